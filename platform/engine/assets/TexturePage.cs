@@ -1,0 +1,25 @@
+using System.IO.Compression;
+
+namespace Tavoro.Engine;
+
+/// <summary>One texture on disk: premultiplied RGBA rows from the top, compressed with Brotli. It is read when first drawn.</summary>
+public class TexturePage(string file, int width, int height, bool mipmapped)
+{
+    /// <summary>Path within the resources.</summary>
+    public string File => file;
+
+    public int Width => width;
+    public int Height => height;
+
+    /// <summary>Its sprites are often drawn at less than half their size.</summary>
+    public bool Mipmapped => mipmapped;
+
+    public int ByteCount => width * height * 4;
+
+    /// <summary>Unpacks the pixels into a buffer of at least <see cref="ByteCount"/> bytes. Safe on any thread.</summary>
+    public virtual void Read(Span<byte> pixels)
+    {
+        using var stream = new BrotliStream(System.IO.File.OpenRead(ResourceFiles.PathOf(file)), CompressionMode.Decompress);
+        stream.ReadExactly(pixels[..ByteCount]);
+    }
+}
