@@ -1,0 +1,67 @@
+namespace Tavoro.Hotfix;
+
+/// <summary>
+/// The model of one feature: made on first use, emptied at log-out, fed by the server messages that it names in
+/// <see cref="InitData"/>. A message with an error code reaches only <see cref="OnError(string, Action)"/>, never a data handler.
+/// </summary>
+/// <example><code>
+/// public override void InitData()
+/// {
+///     On&lt;PetData&gt;(Constant.SocketKey.Command_HatchPet, RecHatchPet);
+///     OnError(Constant.SocketKey.Command_HatchPet, () => isHatching = false);
+///     Events.On(Constant.Notification.EventId_BattleMaxLevelUpdate, RefreshDps);
+/// }
+/// </code></example>
+public abstract partial class BaseDao<T> : Singleton<T>, IBaseDao where T : BaseDao<T>, new()
+{
+    readonly Dictionary<string, Action<ServerReply>> dataHandlers = [];
+    readonly Dictionary<string, Action<ServerReply>> errorHandlers = [];
+
+    /// <summary>The store's subscriptions to the events of other features.</summary>
+    protected Subscriptions Events => field ??= new();
+
+    public virtual void InitData() { }
+
+    public virtual void RstData() { }
+
+    /// <summary>Handles the successful replies and the pushes of a command, read as <typeparamref name="TRecord"/>.</summary>
+    protected void On<TRecord>(string command, Action<TRecord> handler) =>
+        Route(dataHandlers, command, reply => handler(reply.Read<TRecord>()));
+
+    /// <summary>Handles the successful replies and the pushes of a command whose data does not matter.</summary>
+    protected void On(string command, Action handler) => Route(dataHandlers, command, _ => handler());
+
+    /// <summary>Handles the successful replies and the pushes of a command, with their data still as text.</summary>
+    protected void On(string command, Action<ServerReply> handler) => Route(dataHandlers, command, handler);
+
+    /// <summary>Handles a refusal of a command, to free a lock or undo what was shown early. The player has seen its tip already.</summary>
+    protected void OnError(string command, Action handler) => Route(errorHandlers, command, _ => handler());
+
+    /// <inheritdoc cref="OnError(string, Action)"/>
+    protected void OnError(string command, Action<ServerReply> handler) => Route(errorHandlers, command, handler);
+
+    /// <summary>Queues an event with this store as its sender.</summary>
+    protected void Push(int eventId, string key = "", object? userData = null) => GMNotification.Push(this, eventId, key, userData);
+
+    /// <summary>Delivers an event at once, with this store as its sender.</summary>
+    protected void PushNow(int eventId, string key = "", object? userData = null) => GMNotification.PushNow(this, eventId, key, userData);
+
+    private protected sealed override void OnCreated()
+    {
+        ResetDataList.Add(this);
+        InitData();
+    }
+
+    void Route(Dictionary<string, Action<ServerReply>> handlers, string command, Action<ServerReply> handler)
+    {
+        handlers[command] = handlers.GetValueOrDefault(command) + handler;
+        GMNotification.AddNotification(ServerReply.EventId, OnSocketHandler);
+    }
+
+    void OnSocketHandler(object? sender, HotfixGameEventArgs ge)
+    {
+        var reply = (ServerReply)ge.UserData!;
+        var handlers = reply.Error == 0 ? dataHandlers : errorHandlers;
+        Guard.Call(handlers.GetValueOrDefault(reply.Command), reply);
+    }
+}

@@ -1,0 +1,36 @@
+namespace Tavoro.Hotfix;
+
+/// <summary>The sources of power; the totals keep the latest set of each.</summary>
+public enum HaveTempPropertySystemType
+{
+    Null = 0,
+    Mercenary = 1,
+    Equip = 2,
+    Pet = 3,
+    GodEquip = 4,
+    ALLGodEquip = 5,
+    Talent = 6,
+    Museum = 7,
+    PetCollect = 8,
+    HeroSkill1 = 9,
+    HeroSkill2 = 10,
+    HeroSkill3 = 11,
+    HeroSkill4 = 12,
+    HeroSkill5 = 13,
+    HeroSkill6 = 14,
+    CrossServerLeague = 16,
+    VipCard = 17,
+    UnionAlatr = 18,
+    Artifact = 19,
+    HeroSSkill1 = 2001,
+    HeroSSkill2 = 2002,
+    HeroSSkill3 = 2003,
+    HeroSSkill4 = 2004,
+    User = 10100,
+    MercenaryEquip = 10201,
+    MercenaryGodEquip = 10202,
+    MercenaryThreeSkill = 10203,
+    PetSkill = 10501,
+    DailyBuff = 11000,
+    VIPSystem = 41001,
+}
