@@ -1,10 +1,11 @@
 using Tavoro.Content;
 
-if (args is not [var content, var resources])
+if (args is not [var content, var resources, var code])
 {
-    Console.Error.WriteLine("usage: Tavoro.Content CONTENT-FOLDER RESOURCE-FOLDER");
+    Console.Error.WriteLine("usage: Tavoro.Content CONTENT-FOLDER RESOURCE-FOLDER CODE-FOLDER");
     return 2;
 }
 
 using var build = new ContentBuild(content, resources);
+TableBuild.Run(build, code);
 return build.Finish();

@@ -1,0 +1,60 @@
+namespace Tavoro.Framework;
+
+/// <summary>A table seen without its row class: what a loader needs to fill it.</summary>
+public abstract class DataTableBase(TypeNamePair key)
+{
+    /// <summary>The row class.</summary>
+    public Type Type => key.Type;
+
+    /// <summary>What tells two tables of one row class apart; mostly empty.</summary>
+    public string Name => key.Name;
+
+    public string FullName => key.ToString();
+
+    public abstract int Count { get; }
+
+    /// <summary>Adds the rows of a file in the binary form: records back to back, each behind its length.</summary>
+    public void ParseData(byte[] dataBytes)
+    {
+        try
+        {
+            for (var file = new BinaryRowReader(dataBytes, 0, dataBytes.Length); !file.AtEnd;)
+            {
+                var (start, length) = file.NextRun();
+                var row = CreateRow();
+                row.ParseDataRow(dataBytes, start, length);
+                Add(row);
+            }
+        }
+        catch (FormatException fault)
+        {
+            throw Unreadable("bytes", fault);
+        }
+    }
+
+    /// <summary>Adds the rows of a file in the text form: one a line, without empty lines and those that begin with '#'.</summary>
+    public void ParseData(string dataString)
+    {
+        try
+        {
+            foreach (var line in dataString.Split(['\r', '\n'], StringSplitOptions.RemoveEmptyEntries))
+            {
+                if (line[0] == '#') continue;
+                var row = CreateRow();
+                row.ParseDataRow(line);
+                Add(row);
+            }
+        }
+        catch (FormatException fault)
+        {
+            throw Unreadable("string", fault);
+        }
+    }
+
+    private protected abstract IDataRow CreateRow();
+
+    private protected abstract void Add(IDataRow row);
+
+    FrameworkException Unreadable(string form, FormatException fault) =>
+        new($"Can not parse data row {form} for data table '{FullName}' with exception '{fault.Message}'.", fault);
+}

@@ -1,0 +1,78 @@
+namespace Tavoro.Content;
+
+/// <summary>Reads the source of one table and reports whatever has the wrong shape.</summary>
+sealed class TableParser(ContentBuild build, string name)
+{
+    public const int NamesLine = 1, TypesLine = 2, ChecksLine = 3, DescriptionsLine = 4;
+
+    /// <summary>The table, or null when its head lines are of no use.</summary>
+    public SourceTable? Parse()
+    {
+        var lines = File.ReadAllLines(Path.Combine(build.Content, SourceTable.FileOf(name)));
+        if (ParseHead(lines) is not { } columns) return null;
+
+        var table = new SourceTable(build, name, columns);
+        for (var index = DescriptionsLine; index < lines.Length; index++)
+        {
+            if (lines[index].Length > 0) ParseRow(table, index + 1, lines[index].Split('\t'));
+        }
+        return table;
+    }
+
+    Column[]? ParseHead(string[] lines)
+    {
+        if (!IsName(name)) return Refuse(NamesLine, "expected a file name of letters and digits");
+        if (lines.Length < DescriptionsLine) return Refuse(NamesLine, "expected four head lines: names, types, checks, descriptions");
+
+        var names = lines[NamesLine - 1].Split('\t');
+        var types = lines[TypesLine - 1].Split('\t');
+        var checks = lines[ChecksLine - 1].Split('\t');
+        var descriptions = lines[DescriptionsLine - 1].Split('\t');
+        if (names[0] != "Id" || types[0] != CellType.Int.Name) return Refuse(NamesLine, "expected the first column to be Id, an int");
+        if (checks.Length > names.Length) return Refuse(ChecksLine, $"expected at most {names.Length} cells; found {checks.Length}");
+        if (types.Length != names.Length) return Refuse(TypesLine, $"expected {names.Length} types; found {types.Length}");
+        if (descriptions.Length != names.Length || descriptions.Contains(""))
+            return Refuse(DescriptionsLine, $"expected a description for each of the {names.Length} columns");
+
+        var columns = new Column[names.Length];
+        foreach (var (index, column) in names.Index())
+        {
+            if (!IsName(column) || Array.IndexOf(names, column) < index)
+                return Refuse(NamesLine, $"column '{column}': expected a name of its own, of letters and digits");
+            if (CellType.All.FirstOrDefault(known => known.Name == types[index]) is not { } type)
+                return Refuse(TypesLine, $"column {column}: expected one of {KnownTypes}; found '{types[index]}'");
+            columns[index] = new(column, type, ChecksOf(checks.ElementAtOrDefault(index) ?? ""), descriptions[index]);
+        }
+        return columns;
+    }
+
+    static void ParseRow(SourceTable table, int line, string[] cells)
+    {
+        if (!CellType.IsInt(cells[0])) table.Fault(line, $"column Id: expected {CellType.Int.Expected}; found '{cells[0]}'");
+        else if (cells.Length != table.Columns.Count) table.Fault(line, $"row {cells[0]}: expected {table.Columns.Count} cells; found {cells.Length}");
+        else table.Add(CheckTypes(table, new(table, line, cells)));
+    }
+
+    static SourceRow CheckTypes(SourceTable table, SourceRow row)
+    {
+        for (var index = 1; index < table.Columns.Count; index++)
+        {
+            var (column, cell) = (table.Columns[index], row.Cells[index]);
+            if (!column.Type.Accepts(cell)) row.Fault(column.Name, column.Type.Expected);
+            else if (cell.StartsWith('"') || cell.EndsWith('"')) row.Fault(column.Name, "no \" at either end, where the text form drops it");
+        }
+        return row;
+    }
+
+    static string KnownTypes => string.Join(", ", CellType.All.Select(type => type.Name));
+
+    static string[] ChecksOf(string cell) => cell.Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
+
+    static bool IsName(string text) => text is [>= 'A' and <= 'Z', ..] && text.All(char.IsAsciiLetterOrDigit);
+
+    Column[]? Refuse(int line, string text)
+    {
+        build.Fault(SourceTable.FileOf(name), line, text);
+        return null;
+    }
+}
