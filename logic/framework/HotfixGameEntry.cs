@@ -9,6 +9,8 @@ public static class HotfixGameEntry
 
     public static EventManager Event { get => Started(field); private set; }
 
+    public static UiManager UI { get => Started(field); private set; }
+
     public static ObjectPoolComponent ObjectPool { get => Started(field); private set; }
 
     /// <summary>Builds the services and enters the first procedure.</summary>
@@ -42,6 +44,7 @@ public static class HotfixGameEntry
         Fsm = new FsmManager();
         Procedure = new ProcedureManager();
         Event = new EventManager();
+        UI = UiManager.Instance;
         ObjectPool = new ObjectPoolComponent();
     }
 

@@ -40,6 +40,10 @@ public abstract partial class BaseDao<T> : Singleton<T>, IBaseDao where T : Base
     /// <inheritdoc cref="OnError(string, Action)"/>
     protected void OnError(string command, Action<ServerReply> handler) => Route(errorHandlers, command, handler);
 
+    /// <summary>Sends a command. With <paramref name="againSend"/> it is kept and sent again until the server has answered.</summary>
+    protected void Send(string command, object? data = null, bool againSend = false) =>
+        HotfixCommandHandler.Instance.AddCommand(command, data, againSend);
+
     /// <summary>Queues an event with this store as its sender.</summary>
     protected void Push(int eventId, string key = "", object? userData = null) => GMNotification.Push(this, eventId, key, userData);
 
