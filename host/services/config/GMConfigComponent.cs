@@ -1,0 +1,84 @@
+namespace Tavoro;
+
+/// <summary>The game's start-up settings: the defaults of the desktop build, under the player's overrides.</summary>
+public sealed class GMConfigComponent : GMConfigComponentBase
+{
+    const string OnlineKey = "AS_URL";
+    const string TestKey = "AS_TEST_URL";
+    const string AlternativeKey = "AS_ALT_URL";
+    const string ExtendedKey = "AS_ALT_EXT1_URL";
+
+    public GameTypeId GameType { get; set; } = GameTypeId.Quorvane_AS;
+
+    /// <summary>The package's code version, by which the game logic turns features on.</summary>
+    public int CodeVersion { get; set; } = 21;
+
+    /// <summary>The package's version, in three parts.</summary>
+    public string VersionName { get; set; } = "1.1.0";
+
+    /// <summary>Whether the version check asks <see cref="ReleaseTestUrl"/>.</summary>
+    public bool IsReleaseTest { get; set; }
+
+    public string ReleaseTestUrl { get; set; } = "";
+
+    /// <summary>The base address of the game's own statistics service.</summary>
+    public string StatisticsUrl { get; set; } = "";
+
+    /// <summary>The whole address to which error reports are posted.</summary>
+    public string ErrorLogUrl { get; set; } = "";
+
+    /// <summary>The Base64 public key that must have signed any game module but the one built with the program; empty trusts none.</summary>
+    public string ModulePublicKey { get; set; } = "";
+
+    /// <summary>The name of the local account to sign in; empty for the one that was used last.</summary>
+    public string Account { get; set; } = "";
+
+    /// <summary>The configuration of a profile. Each address that the player has not set leads to <paramref name="server"/>.</summary>
+    public static GMConfigComponent Load(string profileFolder, string server) => Load(profileFolder, server, ConfigOverrides.Read(profileFolder));
+
+    internal static GMConfigComponent Load(string profileFolder, string server, ConfigOverrides overrides)
+    {
+        var root = new Uri(server);
+        var commands = new Uri(root, "/http/").AbsoluteUri;
+        var statistics = overrides.BaseAddress(nameof(StatisticsUrl)) ?? new Uri(root, "/log/").AbsoluteUri;
+        var config = new GMConfigComponent
+        {
+            ProfileFolder = Path.GetFullPath(profileFolder),
+            ServerUrl = commands,
+            TestServerUrl = overrides.BaseAddress(nameof(TestServerUrl)) ?? commands,
+            ReleaseTestUrl = overrides.BaseAddress(nameof(ReleaseTestUrl)) ?? commands,
+            StatisticsUrl = statistics,
+            ErrorLogUrl = overrides.Address(nameof(ErrorLogUrl)) ?? statistics + "errorLog.action",
+        };
+        foreach (var key in (string[])[OnlineKey, TestKey, AlternativeKey, ExtendedKey])
+            config.NetConfigs[key] = overrides.BaseAddress(key) ?? commands;
+
+        config.OverrideSwitches(overrides);
+        return config;
+    }
+
+    /// <summary>Sets <c>ServerUrl</c> to the command server of this package; without an entry for it, the address stays.</summary>
+    public void ChooseServerUrl()
+    {
+        var key = GameType switch
+        {
+            _ when !IsOnlineUrl => TestKey,
+            GameTypeId.Brastel_AS_Morlet => AlternativeKey,
+            GameTypeId.ALT_none_logo_AS => ExtendedKey,
+            _ => OnlineKey,
+        };
+        if (NetConfigs.TryGetValue(key, out var address)) ServerUrl = address;
+        else GMDebug.Error($"The configuration has no address '{key}'; keeping {ServerUrl}");
+    }
+
+    void OverrideSwitches(ConfigOverrides overrides)
+    {
+        IsOnlineUrl = overrides.Switch(nameof(IsOnlineUrl)) ?? IsOnlineUrl;
+        IsReleaseTest = overrides.Switch(nameof(IsReleaseTest)) ?? IsReleaseTest;
+        IsDebugCheat = overrides.Switch(nameof(IsDebugCheat)) ?? IsDebugCheat;
+        ShowAllLog = overrides.Switch(nameof(ShowAllLog)) ?? ShowAllLog;
+        ShowNetDataLog = overrides.Switch(nameof(ShowNetDataLog)) ?? ShowNetDataLog;
+        ModulePublicKey = overrides.Text(nameof(ModulePublicKey)) ?? ModulePublicKey;
+        Account = overrides.Text(nameof(Account)) ?? Account;
+    }
+}

@@ -1,0 +1,74 @@
+namespace Tavoro;
+
+/// <summary>Places in the profile folder, the only folder that the game writes. A name that leads out of it is refused.</summary>
+public static class FileUtils
+{
+    static readonly string[] Leftovers = [".gitkeep", "all-wcprops", "entries", "format"];
+
+    static string ReadWriteFolder => GameEntryBase.GmConfig.ProfileFolder;
+
+    /// <summary>A folder of the profile, created if need be. The result ends with "/".</summary>
+    public static string GetReadWritePath(string path)
+    {
+        var folder = GetFileInReadWritePath(path);
+        Directory.CreateDirectory(folder);
+        return Path.TrimEndingDirectorySeparator(folder) + "/";
+    }
+
+    /// <summary>The full path of a file of the profile; creates nothing.</summary>
+    public static string GetFileInReadWritePath(string fileName) => Inside(ReadWriteFolder, fileName);
+
+    /// <summary>A folder for files that are meant for the player, created if need be. The result ends with "/".</summary>
+    public static string GetCustomPath(string path) => GetReadWritePath(Path.GetRelativePath(ReadWriteFolder, Inside(GetReadWritePath("Files"), path)));
+
+    /// <summary>The full path of <paramref name="name"/> in <paramref name="folder"/>.</summary>
+    /// <exception cref="ArgumentException">The name leads out of the folder.</exception>
+    public static string Inside(string folder, string name)
+    {
+        var root = Path.TrimEndingDirectorySeparator(Path.GetFullPath(folder)) + Path.DirectorySeparatorChar;
+        var path = Path.GetFullPath(EnginePathExtension.Combine(root, name));
+        return path.StartsWith(root, StringComparison.Ordinal) ? path : throw new ArgumentException($"'{name}' lies outside {root}", nameof(name));
+    }
+
+    public static bool IsExists(string fileName) => File.Exists(fileName);
+
+    /// <summary>Creates a folder unless it exists.</summary>
+    public static void IsNotExistsToCreateDirectory(string filePath)
+    {
+        try { Directory.CreateDirectory(filePath); }
+        catch (Exception exception) when (IsFileFailure(exception)) { throw new IOException($"创建目标目录失败：{exception.Message}", exception); }
+    }
+
+    /// <summary>Deletes a folder with all in it; <paramref name="isReadWritePath"/> says that the path is relative to the profile.</summary>
+    public static void DeleteDirectory(string path, bool isReadWritePath)
+    {
+        var folder = isReadWritePath ? GetFileInReadWritePath(path) : path;
+        if (!Directory.Exists(folder)) return;
+
+        Directory.Delete(folder, recursive: true);
+        GMDebug.Log($"Remove:{folder}");
+    }
+
+    /// <summary>Deletes what version control left below a folder, then the folders below it that are empty.</summary>
+    public static void RemoveEmptyDirectory(string sourcePath)
+    {
+        if (!Directory.Exists(sourcePath)) return;
+
+        foreach (var file in Directory.GetFiles(sourcePath).Where(file => Leftovers.Contains(Path.GetFileName(file))))
+        {
+            File.Delete(file);
+            GMDebug.Log($"Remove:{file}");
+        }
+        foreach (var folder in Directory.GetDirectories(sourcePath))
+        {
+            RemoveEmptyDirectory(folder);
+            if (!Directory.EnumerateFileSystemEntries(folder).Any()) Directory.Delete(folder);
+        }
+    }
+
+    /// <summary>The name under which the update server keeps the resources of the desktop build.</summary>
+    public static string GetPlatformPath() => "Windows64";
+
+    /// <summary>Whether the file system refused, as opposed to the program being wrong.</summary>
+    public static bool IsFileFailure(Exception exception) => exception is IOException or UnauthorizedAccessException;
+}
