@@ -7,5 +7,6 @@ if (args is not [var content, var resources, var code])
 }
 
 using var build = new ContentBuild(content, resources);
+ArtBuild.Run(build);
 TableBuild.Run(build, code);
 return build.Finish();
