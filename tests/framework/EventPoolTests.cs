@@ -58,12 +58,14 @@ public sealed class EventPoolTests
     [Fact]
     public void A_failing_handler_does_not_silence_the_next()
     {
+        using var log = new LogWatch();
         events.Subscribe(Id, (_, _) => throw new InvalidOperationException("meant to fail"));
         events.Subscribe(Id, (_, _) => heard.Add("next"));
 
         events.FireNow(this, Word.Of(""));
 
         Assert.Equal(["next"], heard);
+        log.ExpectDefect("meant to fail");
     }
 
     [Fact]

@@ -1,0 +1,81 @@
+using System.Reflection;
+using System.Reflection.Metadata;
+using System.Reflection.PortableExecutable;
+using System.Runtime.Loader;
+using System.Security.Cryptography;
+
+namespace Tavoro;
+
+/// <summary>The loaded game-logic assembly, whose classes the host knows only by name.</summary>
+public sealed class GameModule
+{
+    /// <summary>The name of the assembly, which is also the namespace of its classes.</summary>
+    public const string Name = "Tavoro.Hotfix";
+
+    const BindingFlags PublicStatic = BindingFlags.Public | BindingFlags.Static | BindingFlags.FlattenHierarchy;
+
+    readonly Assembly assembly;
+
+    internal GameModule(Assembly assembly) => this.assembly = assembly;
+
+    public Type[] Types => assembly.GetTypes();
+
+    /// <summary>
+    /// The module that <paramref name="image"/> holds. For the build that came with the program the program's own copy is used,
+    /// so that there is one set of singletons and a forged build id gains nothing. Any other build must be signed.
+    /// </summary>
+    /// <param name="image">The bytes of the assembly.</param>
+    /// <param name="signature">ECDSA over their SHA-256 hash, in DER form; null when the module came without.</param>
+    /// <param name="publicKey">The signer's key, as Base64 of its SubjectPublicKeyInfo.</param>
+    public static GameModule Load(byte[] image, byte[]? signature, string publicKey)
+    {
+        if (OwnBuild() is { } own && own.ManifestModule.ModuleVersionId == BuildIdOf(image)) return new GameModule(own);
+        if (!IsSigned(image, signature, publicKey))
+            throw new FrameworkException($"{Name}.dll was not built with this program and has no valid signature.");
+
+        // A context of its own: the default one may hold the program's build, for the local server. The host is shared with it.
+        return new GameModule(new AssemblyLoadContext(Name).LoadFromStream(new MemoryStream(image)));
+    }
+
+    public Type GetClass(string fullName) => assembly.GetType(fullName) ?? throw new FrameworkException($"{Name}.dll has no class '{fullName}'.");
+
+    /// <summary>A new object of the class with that short name.</summary>
+    public T Create<T>(string shortName) where T : class
+    {
+        var type = GetClass($"{Name}.{shortName}");
+        if (!type.IsAssignableTo(typeof(T))) throw new FrameworkException($"'{type.FullName}' is no {typeof(T).Name}.");
+        return (T)Activator.CreateInstance(type, nonPublic: true)!;
+    }
+
+    /// <summary>A public static method as a delegate, which costs no more to call than any other.</summary>
+    public TDelegate Bind<TDelegate>(string shortClassName, string methodName) where TDelegate : Delegate
+    {
+        var parameterCount = typeof(TDelegate).GetMethod(nameof(Action.Invoke))!.GetParameters().Length;
+        return GetMethod($"{Name}.{shortClassName}", methodName, parameterCount).CreateDelegate<TDelegate>();
+    }
+
+    internal MethodInfo GetMethod(string className, string methodName, int parameterCount) =>
+        GetClass(className).GetMethods(PublicStatic).FirstOrDefault(m => m.Name == methodName && m.GetParameters().Length == parameterCount)
+        ?? throw new FrameworkException($"'{className}' has no static method '{methodName}' with {parameterCount} parameters.");
+
+    static Assembly? OwnBuild()
+    {
+        try { return Assembly.Load(Name); }
+        catch (FileNotFoundException) { return null; }
+    }
+
+    static Guid BuildIdOf(byte[] image)
+    {
+        using var file = new PEReader(new MemoryStream(image));
+        var metadata = file.GetMetadataReader();
+        return metadata.GetGuid(metadata.GetModuleDefinition().Mvid);
+    }
+
+    static bool IsSigned(byte[] image, byte[]? signature, string publicKey)
+    {
+        if (signature is null || publicKey == "") return false;
+        using var key = ECDsa.Create();
+        key.ImportSubjectPublicKeyInfo(Convert.FromBase64String(publicKey), out _);
+        return key.VerifyData(image, signature, HashAlgorithmName.SHA256, DSASignatureFormat.Rfc3279DerSequence);
+    }
+}
