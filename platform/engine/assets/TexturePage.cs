@@ -5,6 +5,8 @@ namespace Tavoro.Engine;
 /// <summary>One texture on disk: premultiplied RGBA rows from the top, compressed with Brotli. It is read when first drawn.</summary>
 public class TexturePage(string file, int width, int height, bool mipmapped)
 {
+    readonly Vector2 texel = new(1f / width, 1f / height);
+
     /// <summary>Path within the resources.</summary>
     public string File => file;
 
@@ -15,6 +17,9 @@ public class TexturePage(string file, int width, int height, bool mipmapped)
     public bool Mipmapped => mipmapped;
 
     public int ByteCount => width * height * 4;
+
+    /// <summary>A pixel position as fractions of the page.</summary>
+    public Vector2 ToUv(Vector2 pixel) => pixel * texel;
 
     /// <summary>Unpacks the pixels into a buffer of at least <see cref="ByteCount"/> bytes. Safe on any thread.</summary>
     public virtual void Read(Span<byte> pixels)

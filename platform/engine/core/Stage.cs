@@ -1,0 +1,103 @@
+namespace Tavoro.Engine;
+
+/// <summary>The running engine: its device, its object tree and the step that moves everything. Main thread only, unless a member says so.</summary>
+public static class Stage
+{
+    /// <summary>After a stall at most so many steps are made up for; the rest of the time is lost to the game, but not to the real clock.</summary>
+    const int MostStepsAtOnce = 8;
+
+    static readonly MainThread mainThread = new();
+    static IDevice? device;
+    static TimeSpan owed;
+
+    /// <summary>Raised with true when the program goes to the background and with false when it returns.</summary>
+    public static event Action<bool>? PausedChanged;
+
+    /// <summary>Raised once before the tree is destroyed at the end.</summary>
+    public static event Action? Stopping;
+
+    public static IDevice Device => device ?? throw new InvalidOperationException("The stage has not been started");
+
+    public static bool IsRunning => device != null;
+
+    public static bool IsPaused { get; private set; }
+
+    /// <summary>The node that covers the canvas. Only what hangs below it is updated, drawn and hit.</summary>
+    public static Node Root { get; private set; } = Node.CreateRoot();
+
+    /// <summary>The key-value store in the device's profile folder.</summary>
+    public static Preferences Preferences { get => field ?? throw new InvalidOperationException("The stage has not been started"); private set; }
+
+    public static bool IsMainThread => mainThread.IsCurrent;
+
+    /// <summary>Begins with an empty tree and clocks at zero; a stage that still runs is stopped first.</summary>
+    public static void Start(IDevice on)
+    {
+        Stop();
+        device = on;
+        mainThread.Reset();
+        Time.Reset();
+        Input.Reset();
+        Preferences = new(Path.Combine(on.ProfileFolder, "preferences.json"));
+    }
+
+    /// <summary>Destroys the tree, ends every scope and saves the preferences.</summary>
+    public static void Stop()
+    {
+        if (device is null) return;
+        Guard.Call(Stopping);
+        Root.Destroy();
+        Scope.Application.End();
+        Jobs.Clear();
+        Preferences.Save();
+        Root = Node.CreateRoot();
+        (device, owed, IsPaused, Stopping, PausedChanged) = (null, TimeSpan.Zero, false, null, null);
+    }
+
+    /// <summary>Makes the steps that are due after so much real time, and says how many.</summary>
+    public static int Advance(TimeSpan elapsed)
+    {
+        owed += elapsed;
+        var due = owed.Ticks / Time.StepLength.Ticks;
+        owed -= Time.StepLength * due;
+        var steps = (int)Math.Min(due, MostStepsAtOnce);
+        Time.Skip(due - steps);
+        for (var i = 0; i < steps && IsRunning; i++) Step();
+        return steps;
+    }
+
+    /// <summary>One step of the game, a fortieth of a second.</summary>
+    public static void Step()
+    {
+        using var awaitsReturnHere = mainThread.Enter();
+        Time.Tick();
+        mainThread.RunPosted();
+        Input.Dispatch();
+        Component.UpdateAll();
+        Jobs.Routines.Run();
+        Jobs.Timers.Run();
+        Jobs.Tweens.Run();
+        LayoutPass.Run(Root);
+        Jobs.Routines.RunEndOfFrame();
+        LayoutPass.Run(Root);
+    }
+
+    /// <summary>Runs an action on the main thread at the start of the next step, in order. Safe on any thread.</summary>
+    public static void Post(Action action) => mainThread.Post(action);
+
+    /// <summary>
+    /// Says that an answer from outside is under way, until the result is disposed: a simulated clock stands still meanwhile,
+    /// and only posted actions run. Post the answer before you let go. Safe on any thread; disposing twice does no harm.
+    /// </summary>
+    public static IDisposable Hold(string what = "a request") => mainThread.Hold(what);
+
+    /// <summary>For devices: the program went to the background, or came back.</summary>
+    public static void SetPaused(bool paused)
+    {
+        if (paused == IsPaused) return;
+        IsPaused = paused;
+        Guard.Call(PausedChanged, paused);
+    }
+
+    internal static void WaitWhileHeld(TimeSpan patience) => mainThread.WaitWhileHeld(patience);
+}

@@ -1,0 +1,96 @@
+namespace Tavoro.Engine;
+
+/// <summary>The engine without window, graphics card or sound, on a simulated clock that runs as fast as it is stepped.</summary>
+public sealed class HeadlessDevice : IDevice, IDisposable
+{
+    /// <summary>Only a lost answer takes this long: it turns a hang into a failure.</summary>
+    static readonly TimeSpan patience = TimeSpan.FromSeconds(60);
+
+    readonly DateTime startedAt;
+
+    /// <summary>Starts the stage. The wall clock begins at <paramref name="utcNow"/>, or at the real time.</summary>
+    public HeadlessDevice(string profileFolder, DateTime? utcNow = null)
+    {
+        ProfileFolder = profileFolder;
+        startedAt = utcNow ?? DateTime.UtcNow;
+        Stage.Start(this);
+    }
+
+    public string ProfileFolder { get; }
+    public DateTime UtcNow => startedAt + TimeSpan.FromSeconds(Time.Real);
+    public string Clipboard { get; set; } = "";
+
+    /// <summary>The pages that a browser would have shown.</summary>
+    public List<Uri> BrowsedPages { get; } = [];
+
+    public bool TakesText { get; private set; }
+    public bool HasQuit { get; private set; }
+
+    /// <summary>Makes steps, each after the answers that are under way have come.</summary>
+    public void Step(int count = 1)
+    {
+        for (var i = 0; i < count; i++)
+        {
+            Stage.WaitWhileHeld(patience);
+            Stage.Step();
+        }
+    }
+
+    /// <summary>Steps through so much real time.</summary>
+    public void Wait(double seconds) => Step((int)Math.Round(seconds * Time.StepsPerSecond));
+
+    /// <summary>Lets time pass without steps, as when the machine sleeps.</summary>
+    public void Sleep(TimeSpan span) => Time.Skip(span.Ticks / Time.StepLength.Ticks);
+
+    /// <summary>Presses and releases at a screen point within one step.</summary>
+    public void Tap(Vector2 screenPoint)
+    {
+        Input.Push(InputEvent.Down(screenPoint));
+        Input.Push(InputEvent.Up(screenPoint));
+        Step();
+    }
+
+    /// <summary>Taps the middle of a node; whatever lies on top there gets the tap.</summary>
+    public void Tap(Node node) => Tap(node.ScreenRect.Center);
+
+    /// <summary>Drags between two screen points, and rests before it lets go.</summary>
+    public void Drag(Vector2 from, Vector2 to, int steps = 8)
+    {
+        const int RestingSteps = 6;
+        Input.Push(InputEvent.Down(from));
+        for (var i = 1; i <= steps; i++)
+        {
+            Input.Push(InputEvent.Move(Vector2.Lerp(from, to, (float)i / steps)));
+            Step();
+        }
+        Step(RestingSteps);
+        Input.Push(InputEvent.Up(to));
+        Step();
+    }
+
+    public void Type(string text)
+    {
+        Input.Push(InputEvent.Typed(text));
+        Step();
+    }
+
+    public void Press(Key key)
+    {
+        Input.Push(InputEvent.KeyDown(key));
+        Step();
+    }
+
+    public void Dispose() => Stage.Stop();
+
+    bool IDevice.Browse(Uri page)
+    {
+        BrowsedPages.Add(page);
+        return true;
+    }
+
+    void IDevice.BeginTextInput(Rect caret) => TakesText = true;
+
+    void IDevice.EndTextInput() => TakesText = false;
+
+    void IDevice.Quit() => HasQuit = true;
+}

@@ -1,0 +1,24 @@
+namespace Tavoro.Engine;
+
+/// <summary>What the engine needs of the machine around it: a window, or none.</summary>
+public interface IDevice
+{
+    /// <summary>The folder that holds this player's files.</summary>
+    string ProfileFolder { get; }
+
+    /// <summary>The wall clock. Safe on any thread.</summary>
+    DateTime UtcNow { get; }
+
+    string Clipboard { get; set; }
+
+    /// <summary>Shows a page in the player's browser. Callers come through <see cref="WebPage.Open"/>, which checks the address.</summary>
+    bool Browse(Uri page);
+
+    /// <summary>Typed text is wanted; an input method may show its candidates at the caret, given in screen points.</summary>
+    void BeginTextInput(Rect caret);
+
+    void EndTextInput();
+
+    /// <summary>Ends the program after this step.</summary>
+    void Quit();
+}

@@ -1,0 +1,82 @@
+namespace Tavoro.Engine;
+
+/// <summary>The one pointer and the keyboard. Devices push events; they reach the controls at the start of the next step.</summary>
+public static class Input
+{
+    static readonly Queue<InputEvent> events = [];
+    static readonly List<Key> keysDown = [];
+    static PointerRouter pointer = new();
+
+    /// <summary>The pointer as a canvas point.</summary>
+    public static Vector2 Position => pointer.Position;
+
+    /// <summary>The pointer is held.</summary>
+    public static bool IsDown => pointer.IsDown;
+
+    /// <summary>The pointer went down on the canvas in this step, whatever it hit.</summary>
+    public static bool Pressed { get; private set; }
+
+    /// <summary>The control that gets what is typed.</summary>
+    public static Control? Focus
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            var before = field;
+            field = value;
+            before?.Tell(false, static (control, focused) => control.OnFocusChanged(focused));
+            value?.Tell(true, static (control, focused) => control.OnFocusChanged(focused));
+        }
+    }
+
+    /// <summary>The key went down in this step, and no focused control took it.</summary>
+    public static bool WentDown(Key key) => keysDown.Contains(key);
+
+    public static void Push(InputEvent happened) => events.Enqueue(happened);
+
+    /// <summary>The node that a tap at a screen point would reach.</summary>
+    public static Node? NodeAt(Vector2 screenPoint) => pointer.NodeAt(screenPoint);
+
+    internal static void Reset()
+    {
+        events.Clear();
+        keysDown.Clear();
+        (pointer, Pressed, Focus) = (new(), false, null);
+    }
+
+    internal static void Dispatch()
+    {
+        keysDown.Clear();
+        Pressed = false;
+        if (Focus is { IsLive: false }) Focus = null;
+        while (events.TryDequeue(out var happened)) Dispatch(happened);
+        pointer.FollowHover();
+    }
+
+    static void Dispatch(InputEvent happened)
+    {
+        switch (happened.Kind)
+        {
+            case InputKind.Move:
+                pointer.Move(happened.Point);
+                break;
+            case InputKind.Down:
+                Pressed |= Canvas.Screen.Contains(happened.Point);
+                pointer.Down(happened.Point);
+                break;
+            case InputKind.Up:
+                pointer.Up(happened.Point);
+                break;
+            case InputKind.Wheel:
+                pointer.Wheel(happened.Notches);
+                break;
+            case var _ when Focus != null:
+                Focus.Tell(happened, static (control, typed) => control.OnKeyboard(typed));
+                break;
+            case InputKind.Key:
+                keysDown.Add(happened.Key);
+                break;
+        }
+    }
+}

@@ -1,0 +1,123 @@
+namespace Tavoro.Engine;
+
+/// <summary>Turns the pointer's moves into hovers, presses, clicks and drags of controls.</summary>
+sealed class PointerRouter
+{
+    /// <summary>Canvas units that a held pointer may wander before it drags.</summary>
+    const float DragThreshold = 18;
+
+    readonly PaintOrder order = new();
+    Node? hovered, pressed;
+    Control? dragged;
+    Vector2 pressedAt;
+    bool moved;
+
+    public Vector2 Position { get; private set; }
+    public bool IsDown { get; private set; }
+
+    PointerEvent Here => new(Position, Vector2.Zero, pressedAt);
+
+    public Node? NodeAt(Vector2 screenPoint)
+    {
+        LayoutPass.Run(Stage.Root);
+        order.Collect(Stage.Root, forPointer: true);
+        for (var i = order.Count - 1; i >= 0; i--)
+        {
+            if (order[i].Contains(screenPoint)) return order[i].Node;
+        }
+        return null;
+    }
+
+    public void Down(Vector2 screenPoint)
+    {
+        // A release that never came, as when the window lost the pointer, must not leave a control held.
+        Release();
+        Position = pressedAt = Canvas.FromScreen(screenPoint);
+        (IsDown, pressed) = (true, NodeAt(screenPoint));
+        if (Input.Focus is { } focus && focus.Node != pressed) Input.Focus = null;
+        Tell(pressed, static (control, pointer) => control.OnPointerDown(pointer));
+    }
+
+    public void Move(Vector2 screenPoint)
+    {
+        var before = Position;
+        Position = Canvas.FromScreen(screenPoint);
+        if (Position == before) return;
+        moved = true;
+        if (dragged is null && pressed != null && Vector2.Distance(Position, pressedAt) >= DragThreshold) BeginDrag();
+        if (dragged is { IsLive: true }) dragged.Tell(Here with { Delta = Position - before }, static (control, pointer) => control.OnDrag(pointer));
+    }
+
+    public void Up(Vector2 screenPoint)
+    {
+        Move(screenPoint);
+        var clicked = pressed != null && dragged is null && NodeAt(screenPoint) == pressed ? pressed : null;
+        Release();
+        Tell(clicked, static (control, pointer) => control.OnClick(pointer));
+    }
+
+    public void Wheel(float notches)
+    {
+        var under = NodeAt(Canvas.ToScreen(Position));
+        Nearest(under, Axis.Down, static (control, axis) => control.WantsWheel(axis))?.Tell(notches, static (control, turn) => control.OnWheel(turn));
+    }
+
+    /// <summary>Once a step, however many moves it had.</summary>
+    public void FollowHover()
+    {
+        if (!moved) return;
+        moved = false;
+        var under = NodeAt(Canvas.ToScreen(Position));
+        if (under == hovered) return;
+        Tell(hovered, static (control, pointer) => control.OnPointerExit(pointer));
+        hovered = under;
+        Tell(hovered, static (control, pointer) => control.OnPointerEnter(pointer));
+    }
+
+    void BeginDrag()
+    {
+        var way = Vector2.Abs(Position - pressedAt);
+        dragged = Nearest(pressed, way.X > way.Y ? Axis.Across : Axis.Down, static (control, axis) => control.WantsDrag(axis));
+        if (dragged is null) return;
+        if (dragged.Node != pressed) EndPress();
+        dragged.Tell(Here, static (control, pointer) => control.OnBeginDrag(pointer));
+    }
+
+    void Release()
+    {
+        IsDown = false;
+        EndPress();
+        if (dragged is { IsLive: true }) dragged.Tell(Here, static (control, pointer) => control.OnEndDrag(pointer));
+        dragged = null;
+    }
+
+    void EndPress()
+    {
+        Tell(pressed, static (control, pointer) => control.OnPointerUp(pointer));
+        pressed = null;
+    }
+
+    /// <summary>The first control upwards that wants this axis; failing that, the first that wants the other.</summary>
+    static Control? Nearest(Node? from, Axis axis, Func<Control, Axis, bool> wants)
+    {
+        foreach (var tried in (ReadOnlySpan<Axis>)[axis, 1 - axis])
+        {
+            for (var node = from; node != null; node = node.Parent)
+            {
+                foreach (var component in node.ComponentList)
+                {
+                    if (component is Control { IsLive: true } control && wants(control, tried)) return control;
+                }
+            }
+        }
+        return null;
+    }
+
+    void Tell(Node? node, Action<Control, PointerEvent> call)
+    {
+        for (var i = 0; i < node?.ComponentList.Count; i++)
+        {
+            if (node.ComponentList[i] is Control { IsLive: true } control) control.Tell(Here, call);
+        }
+    }
+}

@@ -1,0 +1,13 @@
+namespace Tavoro.Engine;
+
+/// <summary>Code asked for a node or a control that the layout doesn't have.</summary>
+public sealed class MissingNodeException(Node from, string what) : Exception(Describe(from, what))
+{
+    static string Describe(Node from, string what)
+    {
+        var root = from;
+        while (root is { Layout: null, Parent: { } parent }) root = parent;
+        if (root.Layout is null) return $"'{from.Path}' has {what}";
+        return root == from ? $"{root.Layout}.xml has {what}" : $"{root.Layout}.xml has {what} below '{from.Path[(root.Path.Length + 1)..]}'";
+    }
+}
