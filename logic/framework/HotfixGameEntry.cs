@@ -9,6 +9,8 @@ public static class HotfixGameEntry
 
     public static EventManager Event { get => Started(field); private set; }
 
+    public static DataTableComponent DataTable { get => Started(field); private set; }
+
     public static UiManager UI { get => Started(field); private set; }
 
     public static ObjectPoolComponent ObjectPool { get => Started(field); private set; }
@@ -17,7 +19,7 @@ public static class HotfixGameEntry
     public static void Start()
     {
         Log.Info("热更新层启动!");
-        CreateServices();
+        CreateServices(new DataTableComponent());
     }
 
     /// <summary>The main loop of the game logic. An event queued by a procedure is delivered in the same call.</summary>
@@ -38,12 +40,13 @@ public static class HotfixGameEntry
     }
 
     /// <summary>Makes the services that need nothing of the host.</summary>
-    internal static void CreateServices()
+    internal static void CreateServices(DataTableComponent tables)
     {
         Singletons.ForgetAll();
         Fsm = new FsmManager();
         Procedure = new ProcedureManager();
         Event = new EventManager();
+        DataTable = tables;
         UI = UiManager.Instance;
         ObjectPool = new ObjectPoolComponent();
     }

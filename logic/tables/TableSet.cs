@@ -16,6 +16,8 @@ public sealed class TableSet : ITableSource
 
     public int Count => tables.Count;
 
+    internal DataTableComponent Registry => tables;
+
     /// <summary>Reads every table anew from the resources.</summary>
     public static TableSet Load()
     {
