@@ -49,6 +49,7 @@ public static class Stage
         Root.Destroy();
         Scope.Application.End();
         Jobs.Clear();
+        Sound.Reset();
         Preferences.Save();
         Root = Node.CreateRoot();
         (device, owed, IsPaused, Stopping, PausedChanged) = (null, TimeSpan.Zero, false, null, null);
@@ -71,6 +72,7 @@ public static class Stage
     {
         using var awaitsReturnHere = mainThread.Enter();
         Time.Tick();
+        Sound.Step();
         mainThread.RunPosted();
         Input.Dispatch();
         Component.UpdateAll();
