@@ -30,8 +30,8 @@ public sealed class GMConfigComponent : GMConfigComponentBase
     /// <summary>The Base64 public key that must have signed any game module but the one built with the program; empty trusts none.</summary>
     public string ModulePublicKey { get; set; } = "";
 
-    /// <summary>The name of the local account to sign in; empty for the one that was used last.</summary>
-    public string Account { get; set; } = "";
+    /// <summary>The name of the local account to sign in.</summary>
+    public string Account { get; set; } = "default";
 
     /// <summary>The configuration of a profile. Each address that the player has not set leads to <paramref name="server"/>.</summary>
     public static GMConfigComponent Load(string profileFolder, string server) => Load(profileFolder, server, ConfigOverrides.Read(profileFolder));

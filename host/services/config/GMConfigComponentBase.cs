@@ -1,3 +1,5 @@
+using System.Text;
+
 namespace Tavoro;
 
 /// <summary>The start-up settings that do not depend on which game the host runs. Addresses end with "/".</summary>
@@ -47,7 +49,7 @@ public abstract class GMConfigComponentBase
         if (File.Exists(path) && Guid.TryParse(File.ReadAllText(path), out var known)) return known.ToString("N");
 
         var id = Guid.NewGuid().ToString("N");
-        PrivateFile.Write(path, id);
+        SafeFile.Write(path, Encoding.UTF8.GetBytes(id));
         return id;
     }
 }

@@ -33,7 +33,7 @@ public static class HostConstant
         public const string CheckMail = "checkMail";
     }
 
-    /// <summary>Keys of the player's switches in the local dictionary; 0 is off.</summary>
+    /// <summary>Keys of the player's switches in <see cref="GMDictionaryData"/>; 0 is off.</summary>
     public static class Player
     {
         public const string UISoundSwitch = "UISoundSwitch";

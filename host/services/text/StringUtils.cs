@@ -10,6 +10,8 @@ public static partial class StringUtils
     const int Minute = 60;
     const int Hour = 60 * Minute;
     const int Day = 24 * Hour;
+    const int WeekPeriod = 2;
+    const int MonthPeriod = 3;
     const int AesKeyLength = 32;
 
     /// <summary>The wire form of a message: Base64 of the GZip stream of its UTF-8 bytes.</summary>
@@ -66,6 +68,29 @@ public static partial class StringUtils
 
     /// <summary>"1天 01:01:01", also with no whole day.</summary>
     public static string GetDayAndHourAndMinAndSec(int second) => $"{Math.Max(second, 0) / Day}天 {GetHourAndMinAndSec(second % Day)}";
+
+    /// <summary>The time left of the month (type 3), of the week that ends on Sunday (2), or else of the day.</summary>
+    public static string GetSurplusTime(int type, bool showDay)
+    {
+        var now = GMTimeUtils.CurrentNetTime;
+        var days = type switch
+        {
+            MonthPeriod => DateTime.DaysInMonth(now.Year, now.Month) - now.Day,
+            WeekPeriod => (7 - (int)now.DayOfWeek) % 7,
+            _ => 0,
+        };
+        var toMidnight = Day - (int)now.TimeOfDay.TotalSeconds;
+        return showDay && days > 0 ? $"{days}天 {GetHourAndMinAndSec(toMidnight)}" : GetHourAndMinAndSec(days * Day + toMidnight);
+    }
+
+    /// <summary>The time left until a moment of the server's clock; the empty text for less than a second.</summary>
+    public static string GetSurplusTime(long endMillis, bool showDay)
+    {
+        var seconds = int.CreateSaturating((endMillis - GMTimeUtils.CurrentTimeMillis()) / TimeSpan.MillisecondsPerSecond);
+        if (seconds < 1) return "";
+
+        return showDay ? GetDayAndHourAndMinAndSec(seconds) : GetHourAndMinAndSec(seconds);
+    }
 
     /// <summary>A count of bytes in the largest unit that it fills.</summary>
     public static string GetLengthString(long length) => length switch

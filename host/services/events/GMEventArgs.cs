@@ -1,0 +1,21 @@
+namespace Tavoro;
+
+/// <summary>The host's general-purpose event: an id, a key and user data. It is pooled, so a handler must not keep it.</summary>
+public sealed class GMEventArgs : GameEventArgs
+{
+    int m_eventId;
+
+    public override int Id => m_eventId;
+
+    /// <summary>The key that tells events of one id apart.</summary>
+    public string? EventType { get; private set; }
+
+    public object? UserData { get; private set; }
+
+    public static GMEventArgs Create(int eventId, string? eventType, object? userData)
+    {
+        var args = ReferencePool.Acquire<GMEventArgs>();
+        (args.m_eventId, args.EventType, args.UserData) = (eventId, eventType, userData);
+        return args;
+    }
+}
