@@ -17,7 +17,30 @@ public class BindBigNumTests
     [Fact]
     public void Plain_values_have_the_seven_digits_of_the_save_text()
     {
-        Assert.Equal(BindBigNum.ToDouble("1.234568E+-3"), BindBigNum.ToDouble(new BindBigNum(1.2345679f, -3)));
+        Assert.Equal(BindBigNum.ToDouble("1.234567E+-3"), BindBigNum.ToDouble(new BindBigNum(1.2345674f, -3)));
+    }
+
+    [Theory]
+    [InlineData("9.9999e2", false, "999.99")]
+    [InlineData("1.5e3", false, "1.5K")]
+    [InlineData("9.99999e5", false, "1000K")]
+    [InlineData("2.5e14", false, "250T")]
+    [InlineData("1.2345e16", true, "1.23e16")]
+    [InlineData("1.2345e16", false, "12.35aa")]
+    [InlineData("1e18", false, "1ab")]
+    [InlineData("1e93", false, "1ba")]
+    [InlineData("1e2040", false, "1zz")]
+    [InlineData("1e2043", false, "1Aa")]
+    [InlineData("1e4071", false, "1ZA")]
+    [InlineData("1e4146", false, "1ZZ")]
+    [InlineData("1e4149", false, "1aaa")]
+    [InlineData("1e413415", false, "1Zaa")]
+    public void The_display_text_has_units_from_a_thousand_on_and_no_carry(string value, bool isScientific, string expected)
+    {
+        using var game = new StagedLogic();
+        GameEntryBase.Setting.SetBool("ScientificNotation", isScientific);
+
+        Assert.Equal(expected, new BindBigNum(value).Show());
     }
 
     [Fact]

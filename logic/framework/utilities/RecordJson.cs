@@ -30,7 +30,7 @@ public static class RecordJson
     {
         if (!contract.Properties.Any(member => member.AttributeProvider is FieldInfo)) return;
 
-        foreach (var property in contract.Properties.Where(member => member.AttributeProvider is PropertyInfo).ToList())
+        foreach (var property in contract.Properties.Where(member => member.AttributeProvider is not FieldInfo).ToList())
         {
             if (writeProperties) property.Set = null;
             else contract.Properties.Remove(property);

@@ -63,6 +63,16 @@ public class EventPool<T>(EventPoolMode mode) where T : BaseEventArgs
         while (queue.TryDequeue(out var queued)) FireNow(queued.Sender, queued.Event);
     }
 
+    /// <summary>Drops the queued events of one id; the others keep their order.</summary>
+    public void DropQueued(int id)
+    {
+        for (var left = queue.Count; left > 0 && queue.TryDequeue(out var queued); left--)
+        {
+            if (queued.Event.Id == id) ReferencePool.Release(queued.Event);
+            else queue.Enqueue(queued);
+        }
+    }
+
     /// <summary>Drops the queued events and forgets every handler.</summary>
     public void Shutdown()
     {

@@ -19,7 +19,8 @@ public sealed class TwinTypeTests
     /// <summary>The host's twins through which the two layers are meant to meet.</summary>
     static readonly string[] Bridges =
     [
-        "EntityExtension", "HotfixEntityData", "HotfixEntityLogic", "HotfixUGuiForm", "UpdateResourceEventArgs", "UpdateResourceEventType",
+        "EntityExtension", "HotfixEntityData", "HotfixEntityLogic", "HotfixUGuiForm", "StringUtils", "UpdateResourceEventArgs",
+        "UpdateResourceEventType",
     ];
 
     [Fact]
