@@ -9,7 +9,7 @@ static class NumberBenchmarks
     const int Rounds = 50;
 
     static readonly BigNum[] Numbers = [.. Enumerable.Range(0, Count).Select(i => new BigNum(1 + i * 37 % 899 / 100f, 20 + i * 5 % 8))];
-    static readonly BindBigNum[] HostNumbers = Array.ConvertAll(Numbers, number => new BindBigNum(number.Key, number.JingDu));
+    static readonly BindBigNum[] Twins = Array.ConvertAll(Numbers, number => new BindBigNum(number.Key, number.JingDu));
     static readonly Pair[] Pairs = Array.ConvertAll(Numbers, number => new Pair(number.Key, number.JingDu));
 
     [Benchmark]
@@ -23,18 +23,18 @@ static class NumberBenchmarks
 
     static void Compare<TOperation>(string what) where TOperation : struct, IOperation
     {
-        var (results, hostResults, pairResults) = (new BigNum[Count], new BindBigNum[Count], new Pair[Count]);
+        var (results, twinResults, pairResults) = (new BigNum[Count], new BindBigNum[Count], new Pair[Count]);
         Measure.Compare($"BigNum {what}", OnNumbers, "pairs", OnPairs);
-        Measure.Compare($"BindBigNum {what}", OnHostNumbers, "pairs", OnPairs);
+        Measure.Compare($"BindBigNum {what}", OnTwins, "pairs", OnPairs);
 
         void OnNumbers()
         {
             for (var i = 0; i < Count * Rounds; i++) results[i % Count] = TOperation.Of(Numbers[i % Count], Numbers[(i + 1) % Count]);
         }
 
-        void OnHostNumbers()
+        void OnTwins()
         {
-            for (var i = 0; i < Count * Rounds; i++) hostResults[i % Count] = TOperation.Of(HostNumbers[i % Count], HostNumbers[(i + 1) % Count]);
+            for (var i = 0; i < Count * Rounds; i++) twinResults[i % Count] = TOperation.Of(Twins[i % Count], Twins[(i + 1) % Count]);
         }
 
         void OnPairs()

@@ -60,7 +60,7 @@ public static class BigMath
         return result;
     }
 
-    /// <summary>Raises mantissa and exponent apart, in single precision; goes by logarithms where the mantissa would leave a float's range.</summary>
+    /// <summary>Raises mantissa and exponent apart, in single precision; by logarithms where a float cannot hold the mantissa.</summary>
     public static (float Key, int JingDu) Pow(float key, int jingDu, float power)
     {
         var decades = jingDu * power;
@@ -72,7 +72,7 @@ public static class BigMath
     /// <summary>The logarithm to base ten, in single precision.</summary>
     public static float Log10(float key, int jingDu = 0) => (float)Math.Log10(key) + jingDu;
 
-    /// <summary>Splits a plain number. From 1e5 to below 1e15 it keeps five digits, cut off; below 1 the mantissa lies in (0.1, 1].</summary>
+    /// <summary>Splits a plain number: from 1e5 to below 1e15 cut to five digits, below 1 with a mantissa in (0.1, 1].</summary>
     public static (float Key, int JingDu) Split(double value)
     {
         if (value == 0) return (0, 0);

@@ -35,7 +35,7 @@ public static class BigText
     /// <summary>Whether a text states its exponent, as 1.5e20 and 1.5E+20 do.</summary>
     public static bool HasExponent(ReadOnlySpan<char> text) => text.ContainsAny('+', 'e');
 
-    /// <summary>Reads a text with an exponent as it stands, and splits a plain one; false, with zeros, for what is no finite number.</summary>
+    /// <summary>Reads a text with an exponent as it stands, and splits a plain one; false and zeros for no finite number.</summary>
     public static bool TryRead(ReadOnlySpan<char> text, out float key, out int jingDu)
     {
         if ((HasExponent(text) ? TryReadParts(text, out key, out jingDu) : TryReadPlain(text, out key, out jingDu)) && float.IsFinite(key))

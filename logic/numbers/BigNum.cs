@@ -48,8 +48,9 @@ public partial struct BigNum : IEquatable<BigNum>, IMultiplyOperators<BigNum, Bi
         var size = MathF.Abs(Key);
         if (size is >= 1 and < 10) return;
 
-        // Most sums and products overflow by one decade.
+        // Most results are off by one decade.
         if (size is >= 10 and < 100) (Key, JingDu) = (Key / 10, JingDu + 1);
+        else if (size is >= 0.1f and < 1) (Key, JingDu) = (Key / 0.1f, JingDu - 1);
         else this = Rescaled(Key, JingDu);
     }
 

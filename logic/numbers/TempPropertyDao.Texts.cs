@@ -33,7 +33,7 @@ public sealed partial class TempPropertyDao
         return GetPropertyValueString(id, PropertyInfo.GetInfo(id).ProType == PropertyInfo.Percent ? total * 100 : total);
     }
 
-    /// <summary>The property's line of rich text with a value in it; colours are hexadecimal, without "#". Empty for an unknown id.</summary>
+    /// <summary>The property's line of rich text with a value in it, empty for an unknown id. Colours are bare hexadecimal.</summary>
     public string GetProTips(int id, string value, string keyColor, string valColor)
     {
         if (GetConfig(id) is not { } row)

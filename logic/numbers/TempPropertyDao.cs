@@ -46,7 +46,8 @@ public sealed partial class TempPropertyDao : BaseDao<TempPropertyDao>
     /// <summary>Replaces the set of one source by a copy of the given one.</summary>
     public void LoadTempData(TempPropertyNoticeData noticeData)
     {
-        var fresh = noticeData.PropertyInfos.ToDictionary(pair => pair.Key, pair => new PropertyInfo(pair.Value.Id, pair.Value.Value.Clone()));
+        var fresh = noticeData.PropertyInfos
+            .ToDictionary(pair => pair.Key, pair => new PropertyInfo(pair.Value.Id, pair.Value.Value.Clone()));
         var former = allProperty.GetValueOrDefault(noticeData.Index) ?? [];
         allProperty[noticeData.Index] = fresh;
 
@@ -72,18 +73,16 @@ public sealed partial class TempPropertyDao : BaseDao<TempPropertyDao>
     public BigNum GetTempPropertyValueByID(EnumPropertyType id) => GetTempPropertyValueByID((int)id);
 
     /// <summary>What each source gives to one property; sources that give nothing are left out.</summary>
-    public Dictionary<HaveTempPropertySystemType, List<PropertyInfo>> GetAllSystemProperty(int id) =>
-        allProperty.Where(source => source.Value.ContainsKey(id)).ToDictionary(source => source.Key, List<PropertyInfo> (source) => [source.Value[id]]);
+    public Dictionary<HaveTempPropertySystemType, List<PropertyInfo>> GetAllSystemProperty(int id) => allProperty
+        .Where(source => source.Value.ContainsKey(id))
+        .ToDictionary(source => source.Key, List<PropertyInfo> (source) => [source.Value[id]]);
 
     /// <summary>Reports the totals and the sets; no answer is awaited.</summary>
     public void SendPropertyToServer()
     {
-        var report = new SendPropertys
-        {
-            mPropertyData = AsData(dicPropertyInfos.Values),
-            mPropertyItemData = [.. allProperty.Select(set => new PropertyItemData { mType = set.Key, mValues = AsData(set.Value.Values) })],
-        };
-        HotfixCommandHandler.Instance.AddCommand(Constant.SocketKey.Command_SendTempProperty, report);
+        var sources = allProperty.Select(set => new PropertyItemData { mType = set.Key, mValues = AsData(set.Value.Values) });
+        var report = new SendPropertys { mPropertyData = AsData(dicPropertyInfos.Values), mPropertyItemData = [.. sources] };
+        Send(Constant.SocketKey.Command_SendTempProperty, report);
 
         static List<PropertyData> AsData(IEnumerable<PropertyInfo> properties) => [.. properties.Select(one => new PropertyData(one))];
     }

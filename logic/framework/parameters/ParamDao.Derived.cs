@@ -6,7 +6,7 @@ public sealed partial class ParamDao
     /// <summary>The ratio between the costs of two mercenary levels.</summary>
     public float MercenaryBaseNumber => 1.085f;
 
-    /// <summary>How many messages of a private chat are kept.</summary>
+    /// <summary>The limit on the messages of a private chat.</summary>
     public int PrivateChatMsgCount => 20;
 
     /// <summary>The least seconds between two clicks.</summary>

@@ -15,5 +15,6 @@ public sealed class LocalDataDao : BaseDao<LocalDataDao>
     }
 
     /// <summary>The first statistics row of an event, or null.</summary>
-    public GMStatisticsInfo? FindStatisticsInfo(int id) => HotfixGameEntry.DataTable.Table<GMStatisticsInfo>().GetDataRow(row => row.EventId == id);
+    public GMStatisticsInfo? FindStatisticsInfo(int id) =>
+        HotfixGameEntry.DataTable.Table<GMStatisticsInfo>().GetDataRow(row => row.EventId == id);
 }

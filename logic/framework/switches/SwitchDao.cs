@@ -33,7 +33,7 @@ public sealed class SwitchDao : BaseDao<SwitchDao>
         }
     }
 
-    /// <summary>Turns the full log and its capture file on or off as the server wants; a developer's build keeps its own settings.</summary>
+    /// <summary>Turns the full log and its capture file on or off as the server wants; a developer's build keeps its own.</summary>
     public void InitDebugLog()
     {
         var config = GameEntryBase.GmConfig;

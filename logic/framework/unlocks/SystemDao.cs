@@ -66,7 +66,8 @@ public sealed class SystemDao : BaseDao<SystemDao>
     public bool SystemIsShowRed(int systemId) => SystemIsOpen(systemId);
 
     /// <summary>Whether the feature's entry is visible, open or with a lock.</summary>
-    public bool SystemIsShow(int systemId) => !Unbuilt.Contains(systemId) && (SystemIsOpen(systemId) || Systems[systemId] is { IsShow: true });
+    public bool SystemIsShow(int systemId) =>
+        !Unbuilt.Contains(systemId) && (SystemIsOpen(systemId) || Systems[systemId] is { IsShow: true });
 
     /// <inheritdoc cref="SystemIsShow(int)"/>
     public bool SystemIsShow(EnumSystemId systemId) => SystemIsShow((int)systemId);

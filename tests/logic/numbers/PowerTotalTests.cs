@@ -97,9 +97,10 @@ public sealed class PowerTotalTests : IDisposable
 
         Assert.Equal(["10010", "10010"], sent.Select(request => request.Command));
         Assert.Equal(
-            """{"mPropertyData":[{"mId":1,"mValue":"1.5e3"},{"mId":2,"mValue":"1"},{"mId":3,"mValue":"1e2"},{"mId":4,"mValue":"9.5e1"}],"""
-            + """ "mPropertyItemData":[{"mType":3,"mValues":[{"mId":4,"mValue":"9.5e1"}]},""".TrimStart()
-            + """{"mType":2,"mValues":[{"mId":1,"mValue":"1.5e3"}]}]}""",
+            """
+            {"mPropertyData":[{"mId":1,"mValue":"1.5e3"},{"mId":2,"mValue":"1"},{"mId":3,"mValue":"1e2"},{"mId":4,"mValue":"9.5e1"}],
+            "mPropertyItemData":[{"mType":3,"mValues":[{"mId":4,"mValue":"9.5e1"}]},{"mType":2,"mValues":[{"mId":1,"mValue":"1.5e3"}]}]}
+            """.ReplaceLineEndings(""),
             Tool.Serialize(sent[0].RequestData));
     }
 
