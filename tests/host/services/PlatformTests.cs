@@ -1,0 +1,100 @@
+using System.Text.Json;
+
+namespace Tavoro.Tests;
+
+public sealed class PlatformTests : IDisposable
+{
+    readonly BareServices host = new();
+    readonly List<(object? Data, CallBackStatus Status)> answers = [];
+
+    static PlatformComponent Platform => GameEntry.Platform;
+
+    public void Dispose() => host.Dispose();
+
+    [Fact]
+    public void Each_account_keeps_its_own_token_in_a_private_file()
+    {
+        var (first, device) = (SignIn(), Platform.GetDeviceId());
+        GameEntry.GmConfig.Account = "second";
+        var second = SignIn();
+        host.Restart();
+
+        Assert.Equal((first, device), (SignIn(), Platform.GetDeviceId()));
+        Assert.True(first.Token != second.Token && first.Uid != second.Uid);
+        Assert.Equal(21, first.VersionCode);
+        if (!OperatingSystem.IsWindows())
+            Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(host.Profile["accounts.json"]));
+    }
+
+    [Theory]
+    [InlineData("""{"default":{"uid":"7","tok""")]
+    [InlineData("""{"default":{"uid":"7"}}""")]
+    public void A_damaged_account_file_fails_the_login_and_is_not_overwritten(string damaged)
+    {
+        File.WriteAllText(host.Profile["accounts.json"], damaged);
+
+        Platform.Login(Note);
+
+        Assert.Equal([("", CallBackStatus.CALL_FALIED)], answers);
+        Assert.Equal(damaged, File.ReadAllText(host.Profile["accounts.json"]));
+    }
+
+    [Fact]
+    public void The_first_waiting_login_is_answered_and_a_login_nobody_asked_for_is_news()
+    {
+        List<string> news = [];
+        Platform.Platform = new SilentPlatform();
+        Platform.EventRaised += (id, key, data) => news.Add($"{id} {key} {data}");
+        Platform.Login(Note);
+        Platform.Login((_, _) => news.Add("second callback"));
+
+        foreach (var data in new[] { "first", "", "other" }) Platform.LoginData(data);
+
+        Assert.Equal([("first", CallBackStatus.CALL_SUCCESS)], answers);
+        Assert.Equal(["37001 SdkChangeAccountSuccess other"], news);
+    }
+
+    [Fact]
+    public void An_advert_is_rewarded_once_at_its_last_sound_reply()
+    {
+        Platform.Platform = new SilentPlatform();
+        Platform.ShowAd(AdsType.AT_Interstitial, "1001", "", (_, _) => Assert.Fail("It was replaced"));
+        Platform.ShowAd(AdsType.AT_Interstitial, "1001", "", Note);
+
+        foreach (var reply in new[] { "3#8#1001###", "3#9#1001###", "3#1", "x#1#1001###" }) Platform.OnVideoAdReward(reply);
+        Assert.True(Platform.IsShowingAd && answers.Count == 0);
+
+        Platform.OnVideoAdReward("3#1#1001###");
+        Platform.OnVideoAdReward("3#1#1001###");
+        Assert.False(Platform.IsShowingAd);
+        Assert.Equal([(3, CallBackStatus.CALL_SUCCESS)], answers);
+    }
+
+    [Fact]
+    public void A_desktop_advert_ends_after_half_a_second_and_its_callback_may_ask_for_the_next()
+    {
+        Time.Speed = 0;
+        Platform.ShowAd(AdsType.AT_RewardVideo, "7", "", (_, _) => Platform.ShowAd(AdsType.AT_RewardVideo, "7", "", Note));
+
+        host.Device.Wait(0.9);
+        Assert.Empty(answers);
+        host.Device.Wait(0.1);
+        Assert.Equal([(4, CallBackStatus.CALL_SUCCESS)], answers);
+    }
+
+    void Note(object? data, CallBackStatus status) => answers.Add((data, status));
+
+    (string? Token, string? Uid, int VersionCode) SignIn()
+    {
+        Platform.Login(Note);
+        var reply = JsonElement.Parse((string)answers[^1].Data!);
+        return (reply.GetProperty("mSid").GetString(), reply.GetProperty("mUid").GetString(), reply.GetProperty("mVersionCode").GetInt32());
+    }
+
+    sealed class SilentPlatform() : PlatformInterface(GameEntry.Platform)
+    {
+        public override void Login() { }
+
+        public override void ShowAd(int type, string placeId, string slotId) { }
+    }
+}

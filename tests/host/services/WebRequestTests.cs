@@ -1,0 +1,59 @@
+using System.Net;
+using System.Net.Sockets;
+using System.Text;
+
+namespace Tavoro.Tests;
+
+public class WebRequestTests
+{
+    [Fact]
+    public void A_form_is_encoded_whole_and_answered_on_the_main_thread_while_the_clock_stands_still()
+    {
+        using var server = new CannedServer("pong");
+        using var host = new BareServices();
+        List<(CallBackStatus, string, bool)> answers = [];
+
+        HttpManager.Instance.HttpUrl(server.Address, Encoding.UTF8.GetBytes("a=b c+/(é)"), HttpForm.UserData("ping", 1),
+            (status, reply) => answers.Add((status, Encoding.UTF8.GetString(reply.Bytes), Stage.IsMainThread)));
+        host.Device.Step();
+
+        Assert.Equal([(CallBackStatus.CALL_SUCCESS, "pong", true)], answers);
+        var (head, body) = Assert.Single(server.Requests);
+        Assert.Equal("a%3db%20c%2b%2f(%c3%a9)", body);
+        Assert.Contains("lib-encoding: libTavoroZip", head);
+        Assert.Contains("Content-Type: application/x-www-form-urlencoded", head);
+    }
+
+    [Fact]
+    public void Every_way_to_fail_ends_its_own_task()
+    {
+        using var refusing = new CannedServer("", status: 503);
+        using var mute = new TcpListener(IPAddress.Loopback, 0);
+        using var host = new BareServices();
+        mute.Start();
+        GameEntryBase.WebRequest.Timeout = 0.1f;
+
+        var requests = new[] { refusing.Address, $"http://{mute.LocalEndpoint}/", "http://127.0.0.1:1/", "file:///etc/passwd", "no address" }
+            .Select(address => GameEntryBase.WebRequest.AwaitAddWebRequest(address))
+            .ToList();
+        host.Device.Step();
+
+        Assert.All(requests, request => Assert.IsType<FrameworkException>(request.Exception?.InnerException));
+    }
+
+    [Theory]
+    [InlineData(5, CallBackStatus.CALL_SUCCESS, new[] { "x.bin" })]
+    [InlineData(9, CallBackStatus.CALL_FALIED, new string[0])]
+    public void A_download_knows_its_total_and_leaves_a_file_only_when_whole(int length, CallBackStatus outcome, string[] files)
+    {
+        using var server = new CannedServer("12345", claimedLength: length);
+        using var host = new BareServices();
+        List<(CallBackStatus, long, long)> steps = [];
+
+        DownloadService.Instance.AddDownload("Game", "x.bin", server.Address, null, (status, data) => steps.Add((status, data.CurrentLength, data.TotalLength)));
+        host.Device.Step();
+
+        Assert.Equal([(CallBackStatus.CALL_START, 0, length), (CallBackStatus.CALL_UPDATE, 5, length), (outcome, 5, length)], steps);
+        Assert.Equal(files, Directory.GetFiles(host.Profile["Files/Game"]).Select(Path.GetFileName));
+    }
+}
