@@ -21,8 +21,12 @@ public partial struct BigNum : IEquatable<BigNum>, IMultiplyOperators<BigNum, Bi
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public BigNum(float key, int jingDu)
     {
-        (Key, JingDu) = (key, jingDu);
-        Normalize();
+        // Most results are off by one decade at the most.
+        var size = MathF.Abs(key);
+        if (size is >= 1 and < 10) (Key, JingDu) = (key, jingDu);
+        else if (size is >= 10 and < 100) (Key, JingDu) = (key / 10, jingDu + 1);
+        else if (size is >= 0.1f and < 1) (Key, JingDu) = (key / 0.1f, jingDu - 1);
+        else this = Rescaled(key, jingDu);
     }
 
     /// <summary>A copy as it stands, normalized or not.</summary>
@@ -42,17 +46,7 @@ public partial struct BigNum : IEquatable<BigNum>, IMultiplyOperators<BigNum, Bi
     public readonly BigNum Clone() => new(Key, JingDu);
 
     /// <summary>Brings the value into normal form; a mantissa that is not finite stays as it is.</summary>
-    [MethodImpl(MethodImplOptions.AggressiveInlining)]
-    public void Normalize()
-    {
-        var size = MathF.Abs(Key);
-        if (size is >= 1 and < 10) return;
-
-        // Most results are off by one decade.
-        if (size is >= 10 and < 100) (Key, JingDu) = (Key / 10, JingDu + 1);
-        else if (size is >= 0.1f and < 1) (Key, JingDu) = (Key / 0.1f, JingDu - 1);
-        else this = Rescaled(Key, JingDu);
-    }
+    public void Normalize() => this = Clone();
 
     /// <summary>The sum; an addend six decades or more below the other is dropped.</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
@@ -142,6 +136,7 @@ public partial struct BigNum : IEquatable<BigNum>, IMultiplyOperators<BigNum, Bi
 
     public override readonly int GetHashCode() => Key.GetHashCode() ^ (JingDu << 2);
 
+    [MethodImpl(MethodImplOptions.NoInlining)]
     static BigNum Rescaled(float key, int jingDu)
     {
         if (key == 0) return zero;
@@ -152,6 +147,7 @@ public partial struct BigNum : IEquatable<BigNum>, IMultiplyOperators<BigNum, Bi
         return new(key / BigMath.PowerOfTen(decade), jingDu + decade);
     }
 
+    [MethodImpl(MethodImplOptions.NoInlining)]
     static BigNum DividedByZero(BigNum a, BigNum b)
     {
         GMDebug.LogWarning($"{a} / {b} 分母为零");

@@ -6,5 +6,8 @@ public sealed class GuideDao : BaseDao<GuideDao>
     /// <summary>Whether a step of the tutorial is running.</summary>
     public bool Guiding { get; set; }
 
+    /// <summary>Whether the player is brand new, so that the login shows the intro animation.</summary>
+    public bool CheckDh() => BattleDao.Instance.mBattleData is { mMapLevel: 1, mMaxMapLevel: 1 };
+
     public override void RstData() => Guiding = false;
 }
