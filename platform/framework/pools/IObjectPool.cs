@@ -63,6 +63,9 @@ public interface IObjectPool<T> : IObjectPool where T : ObjectBase
     /// <summary>Takes back the object that stands for <paramref name="target"/>.</summary>
     void Unspawn(object target);
 
+    /// <summary>Releases the object at once, in use or not: its target is no good any more.</summary>
+    void Discard(object target);
+
     void SetLocked(object target, bool locked);
 
     void SetPriority(object target, int priority);

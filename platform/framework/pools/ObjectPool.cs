@@ -85,6 +85,8 @@ sealed class ObjectPool<T>(string name, bool allowMultiSpawn) : IObjectPool<T> w
         if (Count > Capacity && !obj.IsInUse) Release();
     }
 
+    public void Discard(object target) => Drop(Find(target), isShutdown: false);
+
     public void SetLocked(object target, bool locked) => Find(target).Locked = locked;
 
     public void SetPriority(object target, int priority) => Find(target).Priority = priority;

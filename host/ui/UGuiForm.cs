@@ -1,0 +1,56 @@
+namespace Tavoro;
+
+/// <summary>The base of every form: it fills the screen and is drawn at the order that its place in its group gives it.</summary>
+public abstract class UGuiForm : UIFormLogic
+{
+    /// <summary>The sorting orders between two forms of a group.</summary>
+    public const int DepthFactor = 100;
+
+    /// <summary>The sorting orders between two groups.</summary>
+    public const int GroupDepthFactor = 10000;
+
+    const float FadeTime = 0.4f;
+
+    /// <summary>The sorting order that the form has in its layout.</summary>
+    public int OriginalDepth { get; private set; }
+
+    /// <summary>The form's sorting order; right from the first depth change after an opening.</summary>
+    public int Depth => Node.EffectiveOrder;
+
+    /// <summary>True from <see cref="Close"/> until the next opening.</summary>
+    public bool IsLeave { get; private set; }
+
+    /// <summary>Stops the form's routines and closes it, at once or after fading out.</summary>
+    public virtual void Close(bool ignoreFade)
+    {
+        IsLeave = true;
+        Node.Scope.End();
+        if (ignoreFade) CloseNow();
+        else Node.FadeTo(0, FadeTime).InRealTime().Then(CloseNow);
+
+        void CloseNow() => GameEntryBase.UI.CloseUIForm(UIForm);
+    }
+
+    protected override void OnInit(object? userData)
+    {
+        base.OnInit(userData);
+        Node.SortingOrder = OriginalDepth = Depth;
+        Node.Stretch();
+    }
+
+    protected override void OnOpen(object? userData)
+    {
+        base.OnOpen(userData);
+        if (IsLeave) Node.Alpha = 1;
+        IsLeave = false;
+    }
+
+    /// <summary>Moves the form to its new order; whatever has an order of its own inside keeps its distance.</summary>
+    protected override void OnDepthChanged(int uiGroupDepth, int depthInUIGroup)
+    {
+        base.OnDepthChanged(uiGroupDepth, depthInUIGroup);
+        var shift = OriginalDepth + uiGroupDepth * GroupDepthFactor + depthInUIGroup * DepthFactor - Depth;
+        if (shift == 0) return;
+        foreach (var node in Node.SelfAndDescendants()) node.SortingOrder += shift;
+    }
+}
