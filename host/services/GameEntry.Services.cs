@@ -16,9 +16,9 @@ public partial class GameEntryBase
 public partial class GameEntry
 {
     /// <inheritdoc cref="GameEntryBase.GmConfig"/>
-    public static GMConfigComponent GmConfig => (GMConfigComponent)GameEntryBase.GmConfig;
+    public static new GMConfigComponent GmConfig => (GMConfigComponent)GameEntryBase.GmConfig;
 
-    public static PlatformComponent Platform => (PlatformComponent)GameEntryBase.Platform;
+    public static new PlatformComponent Platform => (PlatformComponent)GameEntryBase.Platform;
 
     /// <summary>Starts the host's services afresh on the running stage. They end with it.</summary>
     public static void StartServices(GMConfigComponent config)

@@ -1,0 +1,93 @@
+namespace Tavoro;
+
+/// <summary>The root object of the host: it makes the components, steps them, and ends them in order.</summary>
+public sealed partial class GameEntry : GameEntryBase
+{
+    const int SocketEventId = 99998;
+
+    /// <summary>From below to above.</summary>
+    static readonly string[] UIGroups = ["Default", "Middle", "Top", "TopTop"];
+
+    static readonly string[] EntityGroups = ["Enemy", "Hero", "Mercenary", "Drop", "Effect", "UI"];
+
+    /// <summary>What a step does, in order. Each is guarded on its own.</summary>
+    static readonly Action[] Steps =
+    [
+        () => Resource.Update(),
+        () => Fsm.Update(Time.Delta, Time.RealDelta),
+        () => Event.Update(Time.Delta, Time.RealDelta),
+        () => ScriptHost!.Update(Time.Delta, Time.RealDelta),
+        () => UI.Update(Time.Delta, Time.RealDelta),
+        () => Entity.Update(Time.Delta, Time.RealDelta),
+        () => ObjectPool.Update(Time.Delta, Time.RealDelta),
+    ];
+
+    /// <summary>Forms and entities go first: their closing still needs the game logic.</summary>
+    static readonly Action[] Ends =
+    [
+        () => UI.Shutdown(),
+        () => Entity.Shutdown(),
+        () => ScriptHost!.Shutdown(),
+        () => Procedure.Shutdown(),
+        () => ObjectPool.Shutdown(),
+        () => Event.Shutdown(),
+        () => LogService.Instance.CloseTrace(),
+    ];
+
+    public static ScriptHostComponent ScriptHost { get; private set; } = null!;
+
+    internal void Launch(HostOptions options)
+    {
+        StartServices(GMConfigComponent.Load(options.ProfileFolder, options.ServerAddress));
+        CreateComponents(options);
+        Stage.PausedChanged += OnPausedChanged;
+        Platform.EventRaised += ScriptHost.HotfixFire;
+        Platform.CallRequested += ScriptHost.CallHotfixJniMethod;
+
+        Procedure.Initialize(
+            Fsm, new ProcedureLaunch(), new ProcedureSplash(), new ProcedureCheckVersion(options.IsNetworkAvailable), new ProcedurePreload());
+        Procedure.StartProcedure<ProcedureLaunch>();
+    }
+
+    internal void Shutdown()
+    {
+        if (Node.IsDestroyed) return;
+        Stage.PausedChanged -= OnPausedChanged;
+        foreach (var end in Ends) Guard.Call(end);
+        Node.Destroy();
+        Scope.Session.End();
+    }
+
+    protected override void Update()
+    {
+        foreach (var step in Steps) Guard.Call(step);
+    }
+
+    static void OnPausedChanged(bool paused)
+    {
+        Log.Warning(paused ? "进入后台" : "返回游戏");
+        if (!paused) ScriptHost.HotfixFire(SocketEventId, "SocketReConnect");
+    }
+
+    void CreateComponents(HostOptions options)
+    {
+        (DataNode, Event, Fsm, Localization, ObjectPool, Procedure) = (new(), new(), new(), new(), new(), new());
+        Resource = new ResourceComponent(options.OpenAsset);
+        ScriptHost = new ScriptHostComponent(Node.Scope);
+
+        UI = new UIComponent(Layer("UI"), Resource, ObjectPool, CreateFormLogic);
+        foreach (var (depth, name) in UIGroups.Index()) UI.AddUIGroup(name, depth);
+
+        Entity = new EntityComponent(Layer("Entities"), Resource, ObjectPool);
+        foreach (var name in EntityGroups) Entity.AddEntityGroup(name);
+    }
+
+    static HotfixUGuiForm CreateFormLogic(Node form) => new(ScriptHost.Module.Create<IHotfixForm>(form.Name));
+
+    Node Layer(string name)
+    {
+        var layer = new Node(name, Node);
+        layer.Stretch();
+        return layer;
+    }
+}

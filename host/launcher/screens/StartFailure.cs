@@ -1,0 +1,10 @@
+namespace Tavoro;
+
+/// <summary>The end of a start-up that can't go on: the player learns why, instead of watching the loading screen for ever.</summary>
+static class StartFailure
+{
+    public static void Show(string reasonForPlayer, string details)
+    {
+        Log.Write(new(LogLevel.Error, details, IsDefect: true));
+    }
+}

@@ -1,0 +1,38 @@
+namespace Tavoro;
+
+/// <summary>The stages of the start-up and of the way back to the login, as the loading screen follows them.</summary>
+public enum UpdateResourceEventType
+{
+    UpdateBuildInfo,
+    UpdateResourceFile,
+    CheckResourceFile,
+    UpdateResource,
+    LoadResource,
+
+    /// <summary>The login form has closed; the user data says whether the loading screen is to be seen.</summary>
+    CloseForm,
+
+    /// <summary>The game logic has loaded everything.</summary>
+    ShowVideo,
+    BackLogin,
+}
+
+/// <summary>Tells the loading screen, on the host's bus, how far the start-up is.</summary>
+public sealed class UpdateResourceEventArgs : GameEventArgs
+{
+    public static int EventId { get; } = EventIds.Next();
+
+    public override int Id => EventId;
+
+    public UpdateResourceEventType EventType { get; private set; }
+
+    public object? UserData { get; private set; }
+
+    /// <summary>Takes an event from the pool.</summary>
+    public static UpdateResourceEventArgs Create(UpdateResourceEventType eventType, object? userData = null)
+    {
+        var args = ReferencePool.Acquire<UpdateResourceEventArgs>();
+        (args.EventType, args.UserData) = (eventType, userData);
+        return args;
+    }
+}
