@@ -23,13 +23,16 @@ public sealed class TwinTypeTests
         "UpdateResourceEventType",
     ];
 
-    [Fact]
-    public void The_game_logic_uses_no_twin_of_the_host()
+    // The server speaks the module's records: its files name Tavoro.Hotfix below their namespace line, or they get the host's.
+    [Theory]
+    [InlineData(typeof(Hotfix.HotfixGameEntry))]
+    [InlineData(typeof(Server.GameServer))]
+    public void The_game_logic_and_its_server_use_no_twin_of_the_host(Type user)
     {
         var module = typeof(Hotfix.HotfixGameEntry).Assembly;
         var ownNames = module.GetTypes().Where(type => type.Namespace == GameModule.Name && !type.IsNested).Select(type => type.Name);
 
-        var hostTypes = HostTypesUsedBy(module.Location);
+        var hostTypes = HostTypesUsedBy(user.Assembly.Location);
 
         Assert.Empty(hostTypes.Intersect(ownNames.Concat(Twins)).Except(Bridges));
     }

@@ -1,0 +1,60 @@
+namespace Tavoro.Server;
+
+using Tavoro.Hotfix;
+
+/// <summary>The way from the platform's session token to the address of a socket.</summary>
+static class AccountLogin
+{
+    const int MaxIdLength = 128;
+
+    /// <summary>The first token seen for an account is its key; a device that shows it may log in from then on.</summary>
+    [HttpCommand(Constant.NetKey.PlumetaVerifySession)]
+    static object VerifySession(Caller caller, SdkLoginData session)
+    {
+        var (world, deviceId) = (caller.World, caller.Request.DeviceId);
+        Refusal.Unless(session is { mUid.Length: > 0 and <= MaxIdLength, mSid.Length: > 0 } && deviceId != "", ErrorCode.NotVerified);
+
+        var tokenHash = Credentials.Hash(session.mSid);
+        var playerId = world.Find<AccountName>(session.mUid)?.PlayerId ?? Register(world, session.mUid, tokenHash);
+        var credentials = world.Find<Credentials>(playerId)!;
+        Refusal.Unless(credentials.TokenHash == tokenHash, ErrorCode.NotVerified);
+
+        credentials.Trust(deviceId);
+        return new { mError = 0, session.mUid };
+    }
+
+    [HttpCommand(Constant.NetKey.Login)]
+    static LoginData LogIn(Caller caller, LoginRequest request)
+    {
+        var world = caller.World;
+        var account = world.Find<AccountName>(request.mLoginId ?? "") is { } name ? caller.Verified(name.PlayerId) : null;
+        Refusal.Unless(account is not null, ErrorCode.NotVerified);
+
+        var reply = new LoginData
+        {
+            mLoginId = account.LoginId,
+            mPlayerId = $"{account.PlayerId}",
+            mLastLoginTime = account.LastLoginTime,
+            mNewUser = account.Roles.Count == 0,
+            mStatus = EnumRoleStatus.Normal,
+        };
+        var ticket = world.Find<Credentials>(account.PlayerId)!.IssueTicket();
+        world.Raise(new AccountLoggingIn(account, reply, $"{caller.SocketUrl}?{Endpoints.TicketParameter}={ticket}"));
+        account.LastLoginTime = world.Now;
+        return reply;
+    }
+
+    static long Register(World world, string loginId, string tokenHash)
+    {
+        var playerId = world.NextId();
+        world.Add(loginId, new AccountName(playerId));
+        world.Add(playerId, new Account { PlayerId = playerId, LoginId = loginId });
+        world.Add(playerId, new Credentials { TokenHash = tokenHash });
+        return playerId;
+    }
+
+    sealed record LoginRequest(string? mLoginId);
+
+    /// <summary>Leads from a login id to its account.</summary>
+    sealed record AccountName(long PlayerId);
+}

@@ -1,0 +1,32 @@
+namespace Tavoro.Server;
+
+using Tavoro.Hotfix;
+
+/// <summary>The areas that the login screen offers. One socket serves them all.</summary>
+static class Areas
+{
+    const int GroupNameParam = 3002;
+    const int AreaNamesParam = 3003;
+    const int Open = 1;
+
+    // First, so that other features find the list when they add what they know.
+    [On(Order = -1)]
+    static void Offer(World world, AccountLoggingIn login)
+    {
+        var areas = All(world);
+        areas.ForEach(area => area.mUrl = login.SocketUrl);
+        login.Reply.mAreaList = areas;
+        login.Reply.AreaID = (areas.Find(area => area.Id == login.Account.LastAreaId) ?? areas[0]).Id;
+    }
+
+    [On(Order = -1)]
+    static void CheckArea(Player player, Admitting _) =>
+        Refusal.Unless(All(player.World).Exists(area => area.Id == player.Role.AreaId), ErrorCode.NoSuchArea);
+
+    static List<AreaInfo> All(World world) =>
+    [
+        .. from entry in world.Param(AreaNamesParam).Split('&')
+           let idAndName = entry.Split('|')
+           select new AreaInfo { mId = idAndName[0], mName = idAndName[1], mStatus = Open, mTypeName = world.Param(GroupNameParam) },
+    ];
+}

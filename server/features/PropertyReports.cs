@@ -1,0 +1,32 @@
+namespace Tavoro.Server;
+
+using Tavoro.Hotfix;
+
+/// <summary>The power totals that a client reports every 30 s. They are its own word: never a reason to grant anything.</summary>
+static class PropertyReports
+{
+    /// <summary>The save text of a property's raw total as last reported; null before the first report.</summary>
+    public static string? Total(Player player, int propertyId) => player.State<Latest>().Totals.GetValueOrDefault(propertyId);
+
+    [Command(Command_SendTempProperty)]
+    static void Store(Player player, Report report)
+    {
+        Refusal.Unless(report.mPropertyData is not null, ErrorCode.BadArgument);
+
+        var totals = player.State<Latest>().Totals = [];
+        foreach (var (id, value) in report.mPropertyData)
+        {
+            Refusal.Unless(value is not null && player.Tables.Find<GMPropertyInfo>(id) is not null, ErrorCode.BadArgument);
+            totals[id] = value;
+        }
+    }
+
+    readonly record struct Entry(int mId, string? mValue);
+
+    sealed record Report(List<Entry>? mPropertyData);
+
+    sealed class Latest
+    {
+        public Dictionary<int, string> Totals = [];
+    }
+}

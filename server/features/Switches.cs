@@ -1,0 +1,27 @@
+namespace Tavoro.Server;
+
+using Tavoro.Hotfix;
+
+/// <summary>Switches of the client's behaviour, kept for each account.</summary>
+static class Switches
+{
+    /// <summary>Sets a switch of the player's account and tells the client.</summary>
+    public static void Set(Player player, SwitchType id, int value)
+    {
+        player.World.Shared<Values>(player.Role.PlayerId).ById[(int)id] = value;
+        player.Push(Command_SwitchData, All(player));
+    }
+
+    [Snapshot("mSwitchData")]
+    [Command(Command_SwitchData)]
+    static SwitchData All(Player player) => new()
+    {
+        mSwitchItemData =
+            [.. player.World.Shared<Values>(player.Role.PlayerId).ById.Select(set => new SwitchItemData { mId = set.Key, mValue = set.Value })],
+    };
+
+    sealed class Values
+    {
+        public Dictionary<int, int> ById = [];
+    }
+}

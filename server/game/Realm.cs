@@ -1,0 +1,89 @@
+namespace Tavoro.Server;
+
+using Tavoro.Hotfix;
+
+/// <summary>What lasts between commands, and the one gate to it: work runs alone, and nothing of it leaves before it is saved.</summary>
+sealed class Realm : IDisposable
+{
+    readonly Lock gate = new();
+    readonly Database database;
+    readonly List<(Connection Link, string Frame)> outgoing = [];
+
+    public Realm(ServerOptions options)
+    {
+        Options = options;
+        Features = new FeatureCatalog([.. typeof(Realm).Assembly.GetTypes(), .. options.ExtraFeatures]);
+        database = new Database(options.DataFolder);
+        Documents = new Documents(database);
+        Answers = new Answers(database);
+    }
+
+    public ServerOptions Options { get; }
+
+    public TableSet Tables { get; } = TableSet.Shared;
+
+    public FeatureCatalog Features { get; }
+
+    public Documents Documents { get; }
+
+    public Answers Answers { get; }
+
+    /// <summary>The connection of each role that has one.</summary>
+    public Dictionary<long, Connection> Online { get; } = [];
+
+    /// <summary>Runs work before returning. The task ends once the work, and all that it may have seen, is on the disk.</summary>
+    public Task Run(Action<World> work)
+    {
+        lock (gate)
+        {
+            try
+            {
+                var world = new World(this);
+                work(world);
+                Documents.Keep();
+                foreach (var push in world.RemainingPushes()) Deliver(push);
+
+                var saved = database.Save();
+                foreach (var (link, frame) in outgoing) link.Send(frame, after: saved);
+                return saved;
+            }
+            finally
+            {
+                Documents.Undo();
+                outgoing.Clear();
+            }
+        }
+    }
+
+    /// <summary>Sends a frame once the running work is saved.</summary>
+    public void Send(Connection link, string frame) => outgoing.Add((link, frame));
+
+    /// <summary>Stops listening to a connection; it ends as soon as its client has had time to read what was sent.</summary>
+    public void Dismiss(Connection link)
+    {
+        Forget(link);
+        link.Dismiss();
+    }
+
+    /// <summary>Takes a connection's role offline, unless a newer connection has it.</summary>
+    public void Forget(Connection link)
+    {
+        lock (gate)
+        {
+            if (link.Binding is { } bound && Online.GetValueOrDefault(bound.RoleId) == link) Online.Remove(bound.RoleId);
+        }
+    }
+
+    public void Dispose()
+    {
+        lock (gate) database.Dispose();
+    }
+
+    void Deliver(Push push)
+    {
+        if (!Online.TryGetValue(push.RoleId, out var link)) return;
+
+        Send(link, push.Frame);
+        if (push.Time == PushTime.Last) Dismiss(link);
+    }
+}

@@ -1,0 +1,142 @@
+namespace Tavoro.Server;
+
+using Tavoro.Hotfix;
+
+/// <summary>
+/// The whole game as one command sees it. Commands run one at a time, so a feature may read and change anything without a lock;
+/// it must keep nothing that it got here beyond the command.
+/// </summary>
+public sealed class World
+{
+    /// <summary>Days turn at midnight of this zone, wherever the server runs.</summary>
+    public static readonly TimeSpan Zone = TimeSpan.FromHours(8);
+
+    readonly List<Push> pushes = [];
+
+    internal World(Realm realm)
+    {
+        Realm = realm;
+        Time = realm.Options.Clock.GetUtcNow().ToOffset(Zone);
+    }
+
+    /// <summary>The tables that the client reads too.</summary>
+    public TableSet Tables => Realm.Tables;
+
+    public Random Random => Realm.Options.Random;
+
+    /// <summary>The moment of this command, in the game's zone.</summary>
+    public DateTimeOffset Time { get; }
+
+    /// <summary>The moment of this command in milliseconds since 1970.</summary>
+    public long Now => Time.ToUnixTimeMilliseconds();
+
+    public DateOnly Today => DateOnly.FromDateTime(Time.DateTime);
+
+    /// <summary>Every role of every area, by ascending id.</summary>
+    public IEnumerable<Player> Players => All<Role>().Select(role => new Player(this, role.Id));
+
+    public IEnumerable<Player> OnlinePlayers => Realm.Online.Keys.Order().Select(roleId => new Player(this, roleId));
+
+    internal Realm Realm { get; }
+
+    /// <summary>The text of a row of the parameter table.</summary>
+    public string Param(int id) => Tables.Row<GMParamInfo>(id).Value;
+
+    public Player? FindPlayer(long roleId) => Find<Role>(roleId) is null ? null : new Player(this, roleId);
+
+    /// <summary>Makes a role that no account plays, to fill rankings, guilds and mines.</summary>
+    public Player CreatePlayer(int areaId) => CreatePlayer(NextId(), areaId, playerId: 0);
+
+    /// <summary>A number that this server has never given out.</summary>
+    public long NextId() => ++Shared<IdCounter>().Last;
+
+    /// <summary>The one state of its type for the whole server. Change it in place: it is saved with the answer.</summary>
+    public T Shared<T>() where T : class, new() => Shared<T>("");
+
+    /// <summary>A state that roles share under a key, such as an area's id; it starts when first asked for.</summary>
+    public T Shared<T>(Key key) where T : class, new() => Find<T>(key) ?? Add(key, Realm.Features.Start<T>(this));
+
+    /// <summary>A saved record, or null. Change it in place: it is saved with the answer.</summary>
+    public T? Find<T>(Key key) where T : class => Realm.Documents.Find<T>(key);
+
+    /// <summary>Every saved record of a type, by ascending key.</summary>
+    public List<T> All<T>() where T : class => Realm.Documents.All<T>();
+
+    /// <summary>Saves a record under a key, in place of any earlier one.</summary>
+    public T Add<T>(Key key, T record) where T : class
+    {
+        Realm.Documents.Set(key, record);
+        return record;
+    }
+
+    public void Remove<T>(Key key) where T : class => Realm.Documents.Set<T>(key, null);
+
+    /// <summary>Tells the features that listen what has happened. They run at once, inside the same command.</summary>
+    public void Raise(object happened) => Realm.Features.Raise(this, happened);
+
+    internal Player CreatePlayer(long roleId, int areaId, long playerId)
+    {
+        Add(roleId, new Role { Id = roleId, AreaId = areaId, PlayerId = playerId, CreatedAt = Now, Day = Today });
+        var player = new Player(this, roleId);
+        player.Raise(new RoleCreated());
+        return player;
+    }
+
+    internal void Queue(Push push) => pushes.Add(push);
+
+    /// <summary>Takes the pushes that are due at one time to one role, for a caller that sends them itself.</summary>
+    internal List<string> TakePushes(long roleId, PushTime time)
+    {
+        List<string> frames = [.. pushes.Where(IsDue).Select(push => push.Frame)];
+        pushes.RemoveAll(IsDue);
+        return frames;
+
+        bool IsDue(Push push) => push.RoleId == roleId && push.Time == time;
+    }
+
+    internal IEnumerable<Push> RemainingPushes() => pushes.OrderBy(push => push.Time);
+
+    /// <summary>Runs feature code as a whole or not at all. Records that were fetched before it are void afterwards.</summary>
+    internal Outcome Attempt(string what, Func<object?> work)
+    {
+        Realm.Documents.Keep();
+        var pushedBefore = pushes.Count;
+        try
+        {
+            var reply = Frames.Json(work() ?? new NetValue());
+            Realm.Documents.Keep();
+            return new(Succeeded: true, Code: 0, reply);
+        }
+        catch (Exception exception)
+        {
+            Realm.Documents.Undo();
+            pushes.RemoveRange(pushedBefore, pushes.Count - pushedBefore);
+            return Failure(what, exception);
+        }
+    }
+
+    /// <inheritdoc cref="Attempt(string, Func{object?})"/>
+    internal Outcome Attempt(string what, Action work) => Attempt(what, () =>
+    {
+        work();
+        return null;
+    });
+
+    Outcome Failure(string what, Exception exception)
+    {
+        if (exception is not Refusal refusal)
+        {
+            Log.Caught(exception, $"the server's {what}");
+            return Outcome.Refused(ErrorCode.ServerFault);
+        }
+
+        if (refusal.Code > 0 && Tables.Find<GMErrorCodeInfo>(refusal.Code) is null) Log.Missing("error code", $"{refusal.Code}", what);
+        return Outcome.Refused(refusal.Code, refusal.Reply);
+    }
+
+    sealed class IdCounter
+    {
+        // Role ids are typed in to find friends: they all have the same length.
+        public long Last = 100_000;
+    }
+}

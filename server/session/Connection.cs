@@ -1,0 +1,117 @@
+using System.Buffers;
+using System.Net.WebSockets;
+using System.Text;
+using System.Threading.Channels;
+
+namespace Tavoro.Server;
+
+/// <summary>The role that a connection plays, and how its envelopes must name it.</summary>
+sealed record Binding(long RoleId, string PlayerId, int AreaId);
+
+/// <summary>One client's socket. Frames leave in the order in which they were sent, each only after its change is saved.</summary>
+sealed class Connection(WebSocket socket, string ticketHash, CancellationToken stopping) : IDisposable
+{
+    const int ReadSize = 4096;
+
+    // A client this far ahead of its answers waits for the disk; one that lets ever more pile up is not reading.
+    const int BusyBacklog = 256;
+    const int MaxBacklog = 8192;
+
+    static readonly TimeSpan Grace = TimeSpan.FromSeconds(1);
+
+    readonly CancellationTokenSource ended = CancellationTokenSource.CreateLinkedTokenSource(stopping);
+    readonly Channel<(string? Frame, Task Saved)> outbox = Channel.CreateBounded<(string?, Task)>(MaxBacklog);
+    readonly ArrayBufferWriter<byte> message = new(ReadSize);
+
+    /// <summary>Names the login whose address was used to connect.</summary>
+    public string TicketHash => ticketHash;
+
+    public Binding? Binding { get; set; }
+
+    public bool IsDismissed { get; private set; }
+
+    /// <summary>Hands each request to <paramref name="handle"/> until the link ends or stays silent for too long.</summary>
+    public async Task Serve(Func<Envelope, Task> handle, TimeSpan longestSilence)
+    {
+        var sending = UntilBroken(SendAll());
+        await UntilBroken(ReceiveAll(handle, longestSilence));
+
+        outbox.Writer.Complete();
+        ended.CancelAfter(Grace);
+        await sending;
+
+        var status = IsTooLong ? WebSocketCloseStatus.MessageTooBig : WebSocketCloseStatus.NormalClosure;
+        if (socket.State is WebSocketState.Open or WebSocketState.CloseReceived) await UntilBroken(socket.CloseAsync(status, null, ended.Token));
+    }
+
+    /// <summary>Queues a frame; none stands for a receipt.</summary>
+    public void Send(string? frame, Task after)
+    {
+        if (!outbox.Writer.TryWrite((frame, after))) ended.CancelAfter(TimeSpan.Zero);
+    }
+
+    public void Dismiss()
+    {
+        if (IsDismissed) return;
+
+        IsDismissed = true;
+        ended.CancelAfter(Grace);
+    }
+
+    /// <summary>Breaks the link at once, as a failing network does.</summary>
+    public void Cut() => socket.Abort();
+
+    public void Dispose() => ended.Dispose();
+
+    bool IsTooLong => message.WrittenCount > Envelope.MaxLength;
+
+    async Task ReceiveAll(Func<Envelope, Task> handle, TimeSpan longestSilence)
+    {
+        using var silence = CancellationTokenSource.CreateLinkedTokenSource(ended.Token);
+        silence.CancelAfter(longestSilence);
+        while (await Receive(silence.Token) is { } text)
+        {
+            silence.CancelAfter(longestSilence);
+            var saved = Envelope.Decode(text) is { } request ? handle(request) : Task.CompletedTask;
+            if (socket.SubProtocol == Framework.WebSocketClient.ReceiptProtocol) Send(null, after: saved);
+            if (outbox.Reader.Count > BusyBacklog) await saved;
+        }
+    }
+
+    async Task<string?> Receive(CancellationToken token)
+    {
+        message.ResetWrittenCount();
+        while (true)
+        {
+            var part = await socket.ReceiveAsync(message.GetMemory(ReadSize), token);
+            message.Advance(part.Count);
+            if (part.MessageType == WebSocketMessageType.Close || IsTooLong) return null;
+            if (part.EndOfMessage) return Encoding.UTF8.GetString(message.WrittenSpan);
+        }
+    }
+
+    async Task SendAll()
+    {
+        await foreach (var (frame, saved) in outbox.Reader.ReadAllAsync(ended.Token))
+        {
+            await saved;
+            var bytes = frame is null ? [] : Encoding.ASCII.GetBytes(Tavoro.StringUtils.CompressString(frame));
+            await socket.SendAsync(bytes, frame is null ? WebSocketMessageType.Binary : WebSocketMessageType.Text, true, ended.Token);
+        }
+    }
+
+    // When one direction fails, the other ends too.
+    async Task UntilBroken(Task work)
+    {
+        try
+        {
+            await work;
+        }
+        catch (Exception exception)
+        {
+            if (exception is not (OperationCanceledException or WebSocketException or IOException or ObjectDisposedException))
+                Log.Caught(exception, "a connection of the server");
+            await ended.CancelAsync();
+        }
+    }
+}

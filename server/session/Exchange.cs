@@ -1,0 +1,165 @@
+using System.Text.Json;
+
+namespace Tavoro.Server;
+
+using Tavoro.Hotfix;
+
+/// <summary>One request on a socket, from the question who sends it to its answer.</summary>
+sealed class Exchange(World world, Connection link, Envelope request)
+{
+    const int AcknowledgedAfterReconnect = 2;
+
+    Realm Realm => world.Realm;
+
+    string What => $"command {request.Command}";
+
+    Account? Account => world.Find<Account>(request.PlayerId);
+
+    /// <summary>The login of this connection, provided that it belongs to the account which the envelope names.</summary>
+    Login? Login => world.Find<Credentials>(request.PlayerId)?.Logins.Find(login => login.TicketHash == link.TicketHash);
+
+    bool NamesAnotherRole => link.Binding is { } bound && (bound.PlayerId != request.PlayerId || bound.AreaId != request.AreaId);
+
+    /// <summary>The snapshot's command also serves to acknowledge it: then it carries a value.</summary>
+    int Acknowledgement =>
+        request is { Command: Command_AllData, Data.ValueKind: JsonValueKind.Object }
+        && request.Data.TryGetProperty(nameof(NetIntValue.mValue), out var value) && int.TryParse(value.GetRawText(), out var number)
+            ? number
+            : 0;
+
+    public void Run()
+    {
+        if (link.IsDismissed) return;
+
+        if (request.Command == Command_AllData && Acknowledgement == 0) LogIn();
+        else if (Admit() is not 0 and var error) TurnAway(error);
+        else Serve(new Player(world, link.Binding!.RoleId));
+    }
+
+    void LogIn()
+    {
+        var outcome = Login is null || NamesAnotherRole ? Outcome.Refused(ErrorCode.LoginInvalid) : world.Attempt(What, MakeSnapshot);
+        Realm.Send(link, Frames.Reply(request, outcome));
+        if (!outcome.Succeeded) return;
+
+        var roleId = Account!.Roles[request.AreaId];
+        Account.LastAreaId = request.AreaId;
+        Login!.HasEntered = true;
+        if (world.Find<Seat>(roleId)?.TicketHash != link.TicketHash)
+        {
+            world.Add(roleId, new Seat { TicketHash = link.TicketHash });
+            Realm.Answers.Forget(roleId);
+        }
+
+        // The snapshot holds all that they would report.
+        world.TakePushes(roleId, PushTime.BeforeReply);
+        Bind(roleId);
+    }
+
+    Dictionary<string, object?> MakeSnapshot()
+    {
+        var player = Account!.PlayerIn(world, request.AreaId) ?? Account.CreatePlayer(world, request.AreaId);
+        player.Raise(new Admitting());
+        player.Role.LastOffline = player.Role.LastSeen;
+        Attend(player);
+        player.Raise(new LoggingIn());
+
+        var snapshot = Realm.Features.Sections.ToDictionary(section => section.Key, section => section.Value.Call(player));
+        snapshot[nameof(NetValue.mError)] = 0;
+        return snapshot;
+    }
+
+    /// <summary>Checks the sender, and gives a new connection its role back. The result is an error code.</summary>
+    int Admit()
+    {
+        if (link.Binding is not null) return NamesAnotherRole ? ErrorCode.LoginInvalid : 0;
+        if (Login is not { } login) return ErrorCode.LoginInvalid;
+        if (!login.HasEntered || Account!.PlayerIn(world, request.AreaId) is not { } player) return ErrorCode.Silent;
+        if (world.Find<Seat>(player.RoleId)?.TicketHash != link.TicketHash) return ErrorCode.LoggedInElsewhere;
+
+        var outcome = world.Attempt(What, () => player.Raise(new Admitting()));
+        if (!outcome.Succeeded) return outcome.Code > 0 ? outcome.Code : ErrorCode.LoginInvalid;
+
+        Bind(player.RoleId);
+        return 0;
+    }
+
+    void Bind(long roleId)
+    {
+        if (Realm.Online.GetValueOrDefault(roleId) is { } older && older != link)
+        {
+            // The same login on a new socket is a reconnect: nobody listens on the old one.
+            if (older.TicketHash == link.TicketHash) Realm.Dismiss(older);
+            else Kick(older, ErrorCode.LoggedInElsewhere);
+        }
+
+        link.Binding = new(roleId, request.PlayerId, request.AreaId);
+        Realm.Online[roleId] = link;
+    }
+
+    void TurnAway(int error)
+    {
+        // The client takes every frame of the snapshot's command for a snapshot, so an acknowledgement cannot be refused by a reply.
+        if (Acknowledgement == 0 && error is ErrorCode.Silent or ErrorCode.LoginInvalid)
+            Realm.Send(link, Frames.Reply(request, Outcome.Refused(error)));
+        else Kick(link, error > 0 ? error : ErrorCode.LoginInvalid);
+    }
+
+    void Kick(Connection kicked, int error)
+    {
+        Realm.Send(kicked, Frames.Kick(world.Tables.Row<GMErrorCodeInfo>(error).ClientTips));
+        Realm.Dismiss(kicked);
+    }
+
+    void Serve(Player player)
+    {
+        // On its own, so that a refused command does not take the new day back, nor a repeated one report it again.
+        world.Attempt("change of day", () => Attend(player));
+        foreach (var frame in world.TakePushes(player.RoleId, PushTime.BeforeReply)) Realm.Send(link, frame);
+
+        if (Acknowledgement != 0) world.Attempt(What, () => player.Raise(new Entered(Acknowledgement == AcknowledgedAfterReconnect)));
+        else foreach (var frame in StoredAnswer(player) ?? Answer(player)) Realm.Send(link, frame);
+    }
+
+    void Attend(Player player)
+    {
+        var role = player.Role;
+        role.LastSeen = world.Now;
+        if (role.Day >= world.Today) return;
+
+        var previous = role.Day;
+        role.Day = world.Today;
+        player.Raise(new NewDay(previous));
+    }
+
+    string[]? StoredAnswer(Player player) =>
+        request.Index <= player.State<Seat>().HighestIndex ? Realm.Answers.Find(player.RoleId, request.Index) : null;
+
+    string[] Answer(Player player)
+    {
+        var outcome = world.Attempt(What, () => Execute(player));
+        string[] frames =
+        [
+            .. world.TakePushes(player.RoleId, PushTime.BeforeReply),
+            Frames.Reply(request, outcome),
+            .. world.TakePushes(player.RoleId, PushTime.AfterReply),
+        ];
+
+        var seat = player.State<Seat>();
+        seat.HighestIndex = Math.Max(seat.HighestIndex, request.Index);
+        Realm.Answers.Store(player.RoleId, request.Index, frames);
+        return frames;
+    }
+
+    object? Execute(Player player)
+    {
+        if (Realm.Features.Command(request.Command) is not { } method)
+        {
+            Log.Info($"Server: unknown command {request.Command}");
+            return null;
+        }
+
+        Refusal.Unless(method.Mark is CommandAttribute { GmOnly: false } || player.IsGm, ErrorCode.NoRight);
+        return method.Answer(player, request);
+    }
+}

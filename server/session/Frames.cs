@@ -1,0 +1,19 @@
+using System.Text.Json;
+
+namespace Tavoro.Server;
+
+using Tavoro.Hotfix;
+
+/// <summary>The JSON of what the server sends.</summary>
+static class Frames
+{
+    public static string Json(object record) => JsonSerializer.Serialize(record, RecordJson.Options);
+
+    public static string Reply(Envelope request, Outcome outcome) =>
+        $$$"""{"responseMsg":{"mCommand":{{{Json(request.Command)}}},"mTimestamp":"{{{request.Index}}}","mData":{{{outcome.Data}}}}}""";
+
+    public static string Push(string command, object data) =>
+        $$$"""{"responseMsg":{"mCommand":{{{Json(command)}}},"mData":{{{Json(data)}}}}}""";
+
+    public static string Kick(string notice) => Push(Command_UserOffline, new NetStringValue(notice));
+}
