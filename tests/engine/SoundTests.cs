@@ -62,6 +62,36 @@ public sealed class SoundTests : IDisposable
         Assert.Equal(blows.TakeLast(Sound.MostVoicesOfOneSound), Sound.Voices);
     }
 
+    [Theory]
+    [InlineData("blow-sword", 1)]
+    [InlineData("blow-axe-2", 2)]
+    public void The_mixer_plays_a_file_for_as_long_as_its_voice_lasts(string name, float pitch)
+    {
+        using var mixer = new Mixer();
+        var voice = Sound.Play(name, group, new(Pitch: pitch))!;
+        mixer.Add(voice);
+
+        var frame = new Vector2[1];
+        Assert.True(SpinWait.SpinUntil(() => Heard(mixer, frame)[0] != Vector2.Zero, TimeSpan.FromSeconds(30)));
+        var rest = Heard(mixer, new Vector2[Mixer.Rate]);
+
+        Assert.Equal(voice.Length, (float)Array.FindLastIndex(rest, heard => heard != Vector2.Zero) / Mixer.Rate, 0.05f);
+        Assert.InRange(rest.Max(heard => MathF.Abs(heard.X)), 0.3f, 1);
+    }
+
+    [Fact]
+    public void Looping_music_skips_its_silence_and_fades_its_end_into_its_beginning()
+    {
+        const int Rate = 100;
+        short[] samples = [.. new short[Rate], .. Enumerable.Repeat(short.MaxValue, 6 * Rate), .. new short[Rate]];
+        using var music = new MusicRecording(() => new SoundClip(samples, 1, Rate).Play(0, loops: false), 1, 7, loops: true);
+
+        var heard = Enumerable.Range(0, 20 * Rate).Select(_ => music.TryRead(out var frame) ? frame.X : 0).ToArray();
+
+        Assert.All(heard, sample => Assert.InRange(sample, 0.999f, 1.415f));
+        Assert.All([5, 9, 13, 17], second => Assert.Equal(MathF.Sqrt(2), heard[second * Rate], 0.01f));
+    }
+
     [Fact]
     public void An_unknown_sound_is_reported_once()
     {
@@ -70,5 +100,11 @@ public sealed class SoundTests : IDisposable
 
         Assert.Single(log.Lines);
         log.ExpectDefect("no-such-sound");
+    }
+
+    static Vector2[] Heard(Mixer mixer, Vector2[] block)
+    {
+        mixer.Fill(block);
+        return block;
     }
 }

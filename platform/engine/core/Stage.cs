@@ -30,6 +30,9 @@ public static class Stage
 
     public static bool IsMainThread => mainThread.IsCurrent;
 
+    /// <summary>The real time that <see cref="Advance"/> still needs for a step.</summary>
+    internal static TimeSpan UntilNextStep => Time.StepLength - owed;
+
     /// <summary>Begins with an empty tree and clocks at zero; a stage that still runs is stopped first.</summary>
     public static void Start(IDevice on)
     {

@@ -92,5 +92,7 @@ public sealed class HeadlessDevice : IDevice, IDisposable
 
     void IDevice.EndTextInput() => TakesText = false;
 
+    void IDevice.Preload(TexturePage page) { }
+
     void IDevice.Quit() => HasQuit = true;
 }

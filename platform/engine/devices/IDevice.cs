@@ -19,6 +19,9 @@ public interface IDevice
 
     void EndTextInput();
 
+    /// <summary>A page will soon be drawn, and may be loaded ahead.</summary>
+    void Preload(TexturePage page);
+
     /// <summary>Ends the program after this step.</summary>
     void Quit();
 }

@@ -24,6 +24,9 @@ public sealed class DrawList
     /// <summary>The part of the screen that the graphic being drawn may cover.</summary>
     public Rect Clip { get; private set; }
 
+    /// <summary>The array that begins with <see cref="Vertices"/>; the graphics library takes no span.</summary>
+    internal Vertex[] VertexStore => vertices;
+
     /// <summary>Fills the list anew with a tree.</summary>
     public void Build(Node root, float pixelsPerUnit)
     {

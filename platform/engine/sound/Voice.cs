@@ -35,8 +35,8 @@ public sealed class Voice
     /// <summary>It has neither run out nor been stopped; a paused or fading one still plays.</summary>
     public bool IsPlaying => !WasStopped && (Loops || Elapsed + Time.Tolerance < Length);
 
-    /// <summary>How loud it is now, from 0 to 1, with its fade and its group.</summary>
-    public float Loudness => WasStopped || Group.Muted ? 0 : Volume * fade * Group.Volume;
+    /// <summary>How loud it is now, from 0 to 1, with its fade and its group; silent while the program is in the background.</summary>
+    public float Loudness => WasStopped || Group.Muted || Stage.IsPaused ? 0 : Volume * fade * Group.Volume;
 
     internal bool WasStopped { get; private set; }
 

@@ -1,0 +1,36 @@
+using Tavoro.Server;
+
+namespace Tavoro.Desktop;
+
+/// <summary>The game of one profile with its server. Make it before the window and dispose it after: the server outlives the client.</summary>
+public sealed class DesktopGame : IDisposable
+{
+    const string Title = "逐曦长歌";
+
+    readonly string profile;
+    readonly string? playersServer;
+    readonly Task<GameServer>? localServer;
+
+    /// <summary>Unless the player has set a server, the local one begins to start on other threads.</summary>
+    public DesktopGame(string profile)
+    {
+        this.profile = profile;
+        playersServer = ConfigOverrides.Read(profile).Server;
+        if (playersServer is null) localServer = GameServer.StartAsync(new(Path.Combine(profile, "server")));
+    }
+
+    /// <summary>Opens the game's window, at a size or as high as the display allows.</summary>
+    /// <exception cref="NoWindowException">There is no display or no OpenGL.</exception>
+    public static WindowDevice OpenWindow(string profile, (int Width, int Height)? size = null) => new(Title, profile, size);
+
+    /// <summary>Starts the host on the running stage.</summary>
+    /// <exception cref="IOException">The local server can't start, as when the profile is in use.</exception>
+    public void Start() => GameHost.Start(new(profile, playersServer ?? localServer!.GetAwaiter().GetResult().Address));
+
+    public void Dispose()
+    {
+        if (localServer is null) return;
+        Task.WaitAny(localServer);
+        if (localServer.IsCompletedSuccessfully) localServer.Result.Dispose();
+    }
+}

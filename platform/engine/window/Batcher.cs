@@ -1,0 +1,87 @@
+using Microsoft.Xna.Framework.Graphics;
+using Xna = Microsoft.Xna.Framework;
+
+namespace Tavoro.Engine;
+
+/// <summary>Puts a draw list on the back buffer: one upload of vertices, and one call for each run.</summary>
+sealed class Batcher : IDisposable
+{
+    readonly GraphicsDevice graphics;
+    readonly Effect effect;
+    readonly Texture2D noise;
+    readonly RasterizerState clipping = new() { CullMode = CullMode.None, ScissorTestEnable = true };
+    DynamicVertexBuffer? vertices;
+    IndexBuffer? indices;
+
+    public Batcher(GraphicsDevice graphics)
+    {
+        this.graphics = graphics;
+        effect = SpriteEffect.Create(graphics);
+        noise = new(graphics, DissolveNoise.Side, DissolveNoise.Side, mipmap: false, SurfaceFormat.Alpha8);
+        noise.SetData(DissolveNoise.Make());
+    }
+
+    /// <summary>Clears the window and draws. Runs whose page isn't loaded are left out.</summary>
+    public void Draw(DrawList list, TextureCache textures, in Letterbox letterbox)
+    {
+        graphics.Viewport = new(0, 0, letterbox.WindowWidth, letterbox.WindowHeight);
+        graphics.Clear(ClearOptions.Target, Xna.Color.Black, 1, 0);
+        if (list.Runs.IsEmpty) return;
+
+        graphics.Viewport = new(ToRectangle(letterbox.Area));
+        Upload(list);
+        SetStates();
+        foreach (var run in list.Runs)
+        {
+            if (textures.Find(run.Page) is not { } texture) continue;
+            graphics.Textures[SpriteEffect.PageSlot] = texture;
+            graphics.ScissorRectangle = ToRectangle(letterbox.ToWindow(run.Clip));
+            graphics.DrawIndexedPrimitives(PrimitiveType.TriangleList, 0, 6 * run.FirstQuad, 2 * run.QuadCount);
+        }
+    }
+
+    public void Dispose()
+    {
+        foreach (var resource in (GraphicsResource?[])[effect, noise, clipping, vertices, indices]) resource?.Dispose();
+    }
+
+    static Xna.Rectangle ToRectangle(PixelBox box) => new(box.X, box.Y, box.Width, box.Height);
+
+    static int[] QuadIndices(int quads)
+    {
+        ReadOnlySpan<int> corners = [0, 1, 2, 0, 2, 3];
+        var all = new int[corners.Length * quads];
+        for (var i = 0; i < all.Length; i++) all[i] = i / corners.Length * 4 + corners[i % corners.Length];
+        return all;
+    }
+
+    void Upload(DrawList list)
+    {
+        var store = list.VertexStore;
+        if (vertices is null || vertices.VertexCount < store.Length)
+        {
+            vertices?.Dispose();
+            indices?.Dispose();
+            var quadIndices = QuadIndices(store.Length / 4);
+            vertices = new(graphics, SpriteEffect.DeclareVertex(), store.Length, BufferUsage.WriteOnly);
+            indices = new(graphics, IndexElementSize.ThirtyTwoBits, quadIndices.Length, BufferUsage.WriteOnly);
+            indices.SetData(quadIndices);
+        }
+        vertices.SetData(store, 0, list.Vertices.Length, SetDataOptions.Discard);
+    }
+
+    void SetStates()
+    {
+        graphics.SetVertexBuffer(vertices);
+        graphics.Indices = indices;
+        graphics.BlendState = BlendState.AlphaBlend;
+        graphics.DepthStencilState = DepthStencilState.None;
+        graphics.RasterizerState = clipping;
+        graphics.SamplerStates[SpriteEffect.PageSlot] = SamplerState.LinearClamp;
+        graphics.SamplerStates[SpriteEffect.NoiseSlot] = SamplerState.LinearWrap;
+
+        // Applying an effect clears the texture slots, so it comes first.
+        effect.CurrentTechnique.Passes[0].Apply();
+        graphics.Textures[SpriteEffect.NoiseSlot] = noise;
+    }
+}

@@ -1,0 +1,126 @@
+using System.Diagnostics;
+using Microsoft.Xna.Framework.Graphics;
+
+namespace Tavoro.Engine;
+
+/// <summary>The pages that are on the graphics card. They come when they are wanted, and the longest unused go when room is short.</summary>
+sealed class TextureCache(GraphicsDevice graphics) : IDisposable
+{
+    /// <summary>The bytes of pixels that are kept.</summary>
+    public const long Room = 96 << 20;
+
+    /// <summary>Seconds for which a page stays after its last use even when room is short, so that a busy screen doesn't thrash.</summary>
+    const double Grace = 3;
+
+    readonly Dictionary<TexturePage, Entry> entries = [];
+    readonly Queue<TexturePage> unread = [];
+    readonly PageReader[] readers = [new(), new()];
+
+    /// <summary>The pixels held now, without those of glyphs, which always stay.</summary>
+    public long Bytes { get; private set; }
+
+    public Texture2D? Find(TexturePage page) => entries.GetValueOrDefault(page)?.Texture;
+
+    /// <summary>Marks a page as in use, and has it loaded if it isn't.</summary>
+    public void Want(TexturePage page)
+    {
+        if (!entries.TryGetValue(page, out var entry))
+        {
+            entries[page] = entry = new();
+            if (page is GlyphPage) entry.Texture = CreateClear(page);
+            else unread.Enqueue(page);
+        }
+        entry.LastUsed = Time.Real;
+    }
+
+    /// <summary>Loads for a list, for about so long at most, and says whether all its pages and glyphs are there.</summary>
+    public bool Prepare(DrawList list, TimeSpan budget)
+    {
+        var start = Stopwatch.GetTimestamp();
+        foreach (var run in list.Runs) Want(run.Page);
+        while (true)
+        {
+            // Asked before the upload: a glyph that is finished in between must count as missing.
+            var hasGlyphs = GlyphPage.Unfinished == 0;
+            UploadGlyphs();
+            var uploaded = UploadOnePage();
+            if (hasGlyphs && HasPagesOf(list)) return true;
+            if (Stopwatch.GetElapsedTime(start) >= budget) return false;
+            if (!uploaded) Thread.Sleep(1);
+        }
+    }
+
+    /// <summary>Gives up the longest unused pages while room is short.</summary>
+    public void Trim()
+    {
+        while (Bytes > Room && LongestUnused() is { } page && entries.Remove(page, out var entry))
+        {
+            entry.Texture!.Dispose();
+            Bytes -= BytesOf(page);
+        }
+    }
+
+    public void Dispose()
+    {
+        foreach (var entry in entries.Values) entry.Texture?.Dispose();
+    }
+
+    static long BytesOf(TexturePage page) => page.Mipmapped ? page.ByteCount * 4L / 3 : page.ByteCount;
+
+    TexturePage? LongestUnused()
+    {
+        var (oldest, usedAt) = (default(TexturePage), Time.Real - Grace);
+        foreach (var (page, entry) in entries)
+        {
+            if (page is not GlyphPage && entry.Texture != null && entry.LastUsed < usedAt) (oldest, usedAt) = (page, entry.LastUsed);
+        }
+        return oldest;
+    }
+
+    bool HasPagesOf(DrawList list)
+    {
+        foreach (var run in list.Runs)
+        {
+            if (Find(run.Page) is null) return false;
+        }
+        return true;
+    }
+
+    bool UploadOnePage()
+    {
+        var uploaded = false;
+        foreach (var reader in readers)
+        {
+            if (!uploaded && reader is { Page: { } page, Reading.IsCompleted: true })
+            {
+                entries[page].Texture = reader.Take(graphics);
+                Bytes += BytesOf(page);
+                uploaded = true;
+            }
+            if (reader.Page is null && unread.TryDequeue(out var next)) reader.Begin(next);
+        }
+        return uploaded;
+    }
+
+    void UploadGlyphs()
+    {
+        foreach (var (page, entry) in entries)
+        {
+            while (page is GlyphPage glyphs && glyphs.TryTakePatch(out var patch))
+                entry.Texture!.SetData(0, new(patch.X, patch.Y, patch.Width, patch.Height), patch.Pixels, 0, patch.Width * patch.Height);
+        }
+    }
+
+    Texture2D CreateClear(TexturePage page)
+    {
+        var texture = new Texture2D(graphics, page.Width, page.Height, mipmap: false, SurfaceFormat.Alpha8);
+        texture.SetData(new byte[page.Width * page.Height]);
+        return texture;
+    }
+
+    sealed class Entry
+    {
+        public Texture2D? Texture { get; set; }
+        public double LastUsed { get; set; }
+    }
+}

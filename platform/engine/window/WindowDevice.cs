@@ -1,0 +1,126 @@
+using System.ComponentModel;
+using System.Diagnostics;
+using System.Runtime.InteropServices;
+
+namespace Tavoro.Engine;
+
+/// <summary>The engine in a resizable window, on the real clock. It belongs to the thread that opens it.</summary>
+public sealed class WindowDevice : IDevice, IDisposable
+{
+    readonly PosixSignalRegistration[] signals;
+    readonly Speaker speaker = new();
+    long? lastFrame;
+    volatile bool hasQuit;
+
+    /// <summary>Opens the window, at a size or as high as the display allows, and starts the stage.</summary>
+    /// <exception cref="NoWindowException">There is no display or no OpenGL.</exception>
+    public WindowDevice(string title, string profileFolder, (int Width, int Height)? size = null)
+    {
+        ProfileFolder = profileFolder;
+        Surface = new(title, size);
+        Renderer = new(Surface);
+        signals = [QuitOn(PosixSignal.SIGTERM), QuitOn(PosixSignal.SIGINT), QuitOn(PosixSignal.SIGHUP)];
+        Stage.Start(this);
+        Sound.Started += speaker.Play;
+    }
+
+    public string ProfileFolder { get; }
+    public DateTime UtcNow => DateTime.UtcNow;
+    public string Clipboard { get => Sdl.Clipboard; set => Sdl.Clipboard = value; }
+
+    /// <summary>The player, the game or the system has asked for the end.</summary>
+    public bool HasQuit => hasQuit;
+
+    internal Surface Surface { get; }
+    internal Renderer Renderer { get; }
+
+    /// <summary>Plays until somebody asks for the end.</summary>
+    public void Run()
+    {
+        while (!hasQuit) Frame();
+    }
+
+    /// <summary>Sleeps until a step is due, takes the system's events, makes the steps and draws. Nothing moves between steps.</summary>
+    public void Frame()
+    {
+        var before = lastFrame ?? Stopwatch.GetTimestamp();
+        var early = Stage.UntilNextStep - Stopwatch.GetElapsedTime(before);
+        if (early > TimeSpan.Zero) Thread.Sleep((int)Math.Ceiling(early.TotalMilliseconds));
+
+        while (Sdl.PollEvent(out var happened) != 0) Take(happened);
+        Surface.FollowSize();
+        lastFrame = Stopwatch.GetTimestamp();
+        var steps = Stage.Advance(Stopwatch.GetElapsedTime(before, lastFrame.Value));
+        speaker.Follow();
+        if (steps > 0 && !Stage.IsPaused) Renderer.Show();
+    }
+
+    public void Quit() => hasQuit = true;
+
+    public void Dispose()
+    {
+        Stage.Stop();
+        speaker.Dispose();
+        Renderer.Dispose();
+        Surface.Dispose();
+        foreach (var signal in signals) signal.Dispose();
+    }
+
+    bool IDevice.Browse(Uri page)
+    {
+        try
+        {
+            using var browser = Process.Start(new ProcessStartInfo(page.AbsoluteUri) { UseShellExecute = true });
+            return true;
+        }
+        catch (Win32Exception fault)
+        {
+            Log.Warning($"No browser can be started: {fault.Message}");
+            return false;
+        }
+    }
+
+    void IDevice.BeginTextInput(Rect caret)
+    {
+        Sdl.SetTextInputRect(Surface.Letterbox.ToWindow(caret));
+        Sdl.StartTextInput();
+    }
+
+    void IDevice.EndTextInput() => Sdl.StopTextInput();
+
+    void IDevice.Preload(TexturePage page) => Renderer.Textures.Want(page);
+
+    static void Follow(SdlWindowChange change)
+    {
+        if (change == SdlWindowChange.Minimized) Stage.SetPaused(true);
+        else if (change is SdlWindowChange.Restored or SdlWindowChange.Maximized) Stage.SetPaused(false);
+    }
+
+    void Take(in SdlEvent happened)
+    {
+        if (happened.Kind == SdlEventKind.Quit) Quit();
+        if (happened.Kind == SdlEventKind.Window) Follow(happened.Change);
+        if (ToInput(happened) is { } input) Input.Push(input);
+    }
+
+    InputEvent? ToInput(in SdlEvent happened) => happened switch
+    {
+        { Kind: SdlEventKind.Move } => InputEvent.Move(PointOf(happened)),
+        { Kind: SdlEventKind.ButtonDown, Button: SdlEvent.LeftButton } => InputEvent.Down(PointOf(happened)),
+        { Kind: SdlEventKind.ButtonUp, Button: SdlEvent.LeftButton } => InputEvent.Up(PointOf(happened)),
+        { Kind: SdlEventKind.Wheel } => InputEvent.Wheel(happened.Notches),
+        { Kind: SdlEventKind.Text } => InputEvent.Typed(happened.Text),
+        { Kind: SdlEventKind.Composing } => InputEvent.Composing(happened.Text),
+        { Kind: SdlEventKind.KeyDown } when SdlKeys.KeyOf(happened) is var key and not Key.None => InputEvent.KeyDown(key),
+        _ => null,
+    };
+
+    Vector2 PointOf(in SdlEvent happened) => Surface.Letterbox.ToScreen(happened.X, happened.Y);
+
+    /// <summary>The first signal asks for an orderly end; a second one is left to kill a program that hangs.</summary>
+    PosixSignalRegistration QuitOn(PosixSignal signal) => PosixSignalRegistration.Create(signal, context =>
+    {
+        context.Cancel = !hasQuit;
+        Quit();
+    });
+}

@@ -1,0 +1,61 @@
+using System.Diagnostics;
+using Tavoro.Driver;
+
+namespace Tavoro.Tests;
+
+public sealed class DriveTests
+{
+    [Theory]
+    [Trait("kind", "slow")]
+    [InlineData("# a remark\n\nsize 400 400\ndance", "line 4: dance: no such command")]
+    [InlineData("tap Nowhere/Button", "line 1: tap Nowhere/Button: there is no node")]
+    public async Task A_failing_script_names_its_line(string script, string complaint)
+    {
+        var (exitCode, errors) = await Drive(script);
+
+        Assert.Equal(1, exitCode);
+        Assert.Contains(complaint, errors);
+    }
+
+    [Theory]
+    [InlineData("Mail/List/1/Claim", null)]
+    [InlineData("Close", null)]
+    [InlineData("Claim", "may mean 2 nodes")]
+    [InlineData("Home/Close", "covered")]
+    [InlineData("Template/Claim", "hidden")]
+    [InlineData("Mail/Claim", "no node")]
+    public void A_tap_goes_only_to_one_node_that_it_can_reach(string path, string? complaint)
+    {
+        using var profile = new TempFolder();
+        using var device = new HeadlessDevice(profile.Path);
+        Button("Close", new("Home", Stage.Root), y: 300);
+        var mail = new Node("Mail", Stage.Root) { Size = Canvas.Size, TakesPointer = true };
+        var list = new Node("List", new Node("", mail));
+        Button("Claim", new("Template", list) { Active = false }, y: 0);
+        Button("Claim", new("Row", list), y: 100);
+        var (claim, close) = (Button("Claim", new("Row", list), y: 200), Button("Close", mail, y: 400));
+
+        if (complaint != null) Assert.Contains(complaint, Assert.Throws<ScriptException>(() => NodeSearch.TapPoint(path)).Message);
+        else Assert.Equal((path == "Close" ? close : claim).ScreenRect.Center, NodeSearch.TapPoint(path));
+    }
+
+    static Node Button(string name, Node parent, float y) => new(name, parent) { Size = new(80), AnchoredPosition = new(0, y), TakesPointer = true };
+
+    static async Task<(int ExitCode, string Errors)> Drive(string script)
+    {
+        using var folder = new TempFolder();
+        File.WriteAllText(folder["script.txt"], script);
+        var start = new ProcessStartInfo("dotnet", [typeof(ScriptRun).Assembly.Location, "script.txt"])
+        {
+            WorkingDirectory = folder.Path,
+            RedirectStandardError = true,
+            Environment = { ["SDL_AUDIODRIVER"] = "dummy" },
+        };
+        using var driver = Process.Start(start)!;
+        using var patience = new CancellationTokenSource(TimeSpan.FromMinutes(10));
+        using var end = patience.Token.Register(driver.Kill);
+        var errors = await driver.StandardError.ReadToEndAsync();
+        await driver.WaitForExitAsync();
+        return (driver.ExitCode, errors);
+    }
+}

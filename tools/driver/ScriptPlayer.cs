@@ -1,0 +1,94 @@
+using SkiaSharp;
+
+namespace Tavoro.Driver;
+
+/// <summary>Carries out the commands of a script in a window.</summary>
+sealed class ScriptPlayer(WindowDevice window)
+{
+    public const string LayoutCommand = "layout";
+
+    public const string Commands = """
+          wait SECONDS          play on
+          until NODE-PATH       play on until the node is shown, for a minute at most
+          tap NODE-PATH         tap a node; the end of its path is enough, and a number means that shown child (List/0/Claim)
+          tap X Y               tap a point of the 1080 x 1920 canvas, counted from its upper left corner
+          drag X Y X Y          drag from one point to another
+          type TEXT             type into the field that has the focus
+          key NAME              Escape, Enter, Tab, Backspace, Delete, Left, Right, Home, End, SelectAll, Copy, Cut, Paste
+          open FORM-ID          open a form by its number or name
+          layout PATH [STATE]   show one layout file alone, with its samples; a script with this command starts no game
+          size W H              resize the window, which starts at 540 x 960
+          shot FILE.png         save what the window shows
+          tree [NODE-PATH]      print the shown nodes with their boxes
+        """;
+
+    /// <summary>A node that is on its way, or under a form that fades, gets so many seconds before a tap gives up.</summary>
+    const int TapPatience = 5, UntilPatience = 60;
+
+    readonly Hands hands = new(window);
+
+    public void Play(ScriptLine line)
+    {
+        if (window.HasQuit) throw new ScriptException("the program has ended");
+        Action command = (line.Command, line.Words) switch
+        {
+            ("wait", [var seconds]) => () => hands.Pass((int)MathF.Round(Number(seconds) * Time.StepsPerSecond)),
+            ("until", [var path]) => () => Await(() => NodeSearch.Shown(path), UntilPatience),
+            ("tap", [var path]) => () => hands.Tap(Await(() => NodeSearch.TapPoint(path), TapPatience)),
+            ("tap", [var x, var y]) => () => hands.Tap(Point(x, y)),
+            ("drag", [var x, var y, var toX, var toY]) => () => hands.Drag(Point(x, y), Point(toX, toY)),
+            ("type", [_, ..]) => () => hands.Type(line.Rest),
+            ("key", [var name]) => () => hands.Press(Named<Key>(name)),
+            ("size", [var width, var height]) => () => hands.Resize((int)Number(width), (int)Number(height)),
+            ("shot", [_, ..]) => () => Shoot(line.Rest),
+            ("tree", []) => () => Print(Stage.Root, ""),
+            ("tree", [var path]) => () => NodeSearch.Shown(path).ForEach(node => Print(node, "")),
+            _ => throw new ScriptException($"no such command; there are:\n{Commands}"),
+        };
+        command();
+    }
+
+    static float Number(string word) =>
+        float.TryParse(word, out var number) && float.IsFinite(number) ? number : throw new ScriptException($"'{word}' is no number");
+
+    static Vector2 Point(string x, string y) => new(Number(x), Number(y));
+
+    static T Named<T>(string word) where T : struct, Enum =>
+        Enum.TryParse(word, ignoreCase: true, out T value) && Enum.IsDefined(value) && !value.Equals(default(T))
+            ? value
+            : throw new ScriptException($"'{word}' is no {typeof(T).Name}");
+
+    static void Print(Node node, string indent)
+    {
+        if (!node.Active) return;
+        if (node.Name != "")
+        {
+            var (box, parts) = (node.ScreenRect, node.Components.Select(component => component.GetType().Name));
+            Console.WriteLine($"{indent}{node.Name} [{box.X:0} {box.Y:0} {box.Width:0} {box.Height:0}] {string.Join(' ', parts)}");
+            indent += "  ";
+        }
+        foreach (var child in node.Children) Print(child, indent);
+    }
+
+    /// <summary>Plays on until a search succeeds; when the time is up, its failure stands.</summary>
+    T Await<T>(Func<T> search, int seconds)
+    {
+        const int StepsBetweenTries = 2;
+        for (var end = Time.Frame + seconds * Time.StepsPerSecond; ; hands.Pass(StepsBetweenTries))
+        {
+            try { return search(); }
+            catch (ScriptException) when (Time.Frame < end && !window.HasQuit) { }
+        }
+    }
+
+    void Shoot(string file)
+    {
+        var pixels = window.Renderer.Capture();
+        var size = window.Surface.Letterbox;
+        using var image = SKImage.FromPixelCopy(new(size.WindowWidth, size.WindowHeight, SKColorType.Rgba8888, SKAlphaType.Opaque), pixels);
+        using var pixmap = image.PeekPixels();
+        using var png = pixmap.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Sub, zLibLevel: 3));
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
+        File.WriteAllBytes(file, png!.AsSpan());
+    }
+}
