@@ -47,8 +47,8 @@ sealed class ContentBuild : IDisposable
 
     public void Dispose() => turn.Dispose();
 
-    // A shell and an editor may build at the same time: the second waits, then finds everything done.
-    static FileStream WaitForTurn(string path)
+    /// <summary>Takes a lock file. A shell and an editor may build at the same time: the second waits, then finds all done.</summary>
+    public static FileStream WaitForTurn(string path)
     {
         while (true)
         {

@@ -74,6 +74,7 @@ static class SpriteCatalogFormat
         WriteNumbers(writer, stance.Foot.X, stance.Foot.Y);
         writer.Write((byte)stance.Faces);
         writer.Write(stance.IsWhole);
+        writer.Write(stance.StageScale);
     }
 
     static Sprite ReadSprite(BinaryReader reader, TexturePage[] pages)
@@ -88,9 +89,12 @@ static class SpriteCatalogFormat
             Slices = sliced ? new Sides(reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle()) : default,
             Bleed = sliced ? reader.ReadSingle() : 0,
             KeepsLayoutSize = (traits & Traits.KeepsLayoutSize) != 0,
-            Stance = (traits & Traits.Stands) != 0 ? new Stance(ReadPair(reader), (Facing)reader.ReadByte(), reader.ReadBoolean()) : null,
+            Stance = (traits & Traits.Stands) != 0 ? ReadStance(reader) : null,
         };
     }
+
+    static Stance ReadStance(BinaryReader reader) =>
+        new(ReadPair(reader), (Facing)reader.ReadByte(), reader.ReadBoolean()) { StageScale = reader.ReadSingle() };
 
     static void WriteNumbers(BinaryWriter writer, params ReadOnlySpan<float> numbers)
     {

@@ -31,6 +31,13 @@ readonly record struct RecipeLine(string File, int Number, string Name)
 {
     public RecipeException Mistake(string text) => new(this, text);
 
+    /// <inheritdoc cref="Blame{T}"/>
+    public void Blame(Action work) => Blame(() =>
+    {
+        work();
+        return true;
+    });
+
     /// <summary>Does work that follows this recipe; whatever a wrong value makes it throw is laid at this line.</summary>
     public T Blame<T>(Func<T> work)
     {

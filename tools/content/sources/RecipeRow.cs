@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Tavoro.Content;
 
 /// <summary>One line of a tab-separated file whose first line names the columns.</summary>
@@ -55,6 +57,11 @@ sealed class RecipeRow
             ? Array.ConvertAll(parts, int.Parse)
             : throw Line.Mistake($"{column} '{this[column]}' must be {count} whole numbers");
     }
+
+    /// <summary>A cell of "x,y,width,height".</summary>
+    public SKRectI Box(string column) => Integers(column, 4) is [var x, var y, > 0 and var width, > 0 and var height]
+        ? SKRectI.Create(x, y, width, height)
+        : throw Line.Mistake($"{column} '{this[column]}' is an empty box");
 
     /// <summary>A cell of "name:number" entries.</summary>
     public (string Name, float Value)[] Pairs(string column, char separator) =>

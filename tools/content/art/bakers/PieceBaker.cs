@@ -1,0 +1,71 @@
+using Svg.Skia;
+using Tavoro.Engine;
+
+namespace Tavoro.Content;
+
+/// <summary>The pieces of the interface: <c>pieces/*.svg</c>, with their margins in <c>pieces.tsv</c>.</summary>
+sealed class PieceBaker(ContentBuild build)
+{
+    /// <summary>The name of the transparent sprite.</summary>
+    public const string Blank = "blank";
+
+    const string White = "Piece/white";
+    const int PlainSide = 4;
+
+    /// <summary>Pieces of more pixels (wheels, rays, tall cards) belong to few screens, and stay off the pages that are always loaded.</summary>
+    const int LargePixels = 90_000;
+
+    readonly List<RecipeRow> rows = RecipeRow.ReadAll(build, "art/pieces.tsv");
+
+    public IEnumerable<Sheet> Sheets()
+    {
+        var whole = rows.Where(row => !IsSliced(row)).ToLookup(row => row.Number("width") * row.Number("height") > LargePixels);
+        yield return new("pieces-sliced", () => rows.Where(IsSliced).SelectMany(Inputs), BakeSliced);
+        yield return WholeSheet("pieces-small", whole[false], PageStyle.Shrinkable);
+        yield return WholeSheet("pieces-large", whole[true], PageStyle.ShrinkableSmall);
+    }
+
+    public RecipeRow? Find(string name) => rows.Find(row => row.Name == name);
+
+    public IEnumerable<string> Inputs(RecipeRow row) => [row.Text, Drawing(row)];
+
+    public Bitmap Paint(RecipeRow row)
+    {
+        using var svg = new SKSvg();
+        var drawing = svg.FromSvg(Drawing(row)) ?? throw row.Line.Mistake("its SVG file draws nothing");
+        var (width, height) = ((int)MathF.Ceiling(drawing.CullRect.Width), (int)MathF.Ceiling(drawing.CullRect.Height));
+        if (width != row.Number("width") || height != row.Number("height")) throw row.Line.Mistake($"its SVG file is {width} x {height}");
+        if (Slices(row).Sum.X >= width || Slices(row).Sum.Y >= height) throw row.Line.Mistake("its margins leave no middle");
+        return Bitmap.Draw(width, height, canvas => canvas.DrawPicture(drawing));
+    }
+
+    static Sides Slices(RecipeRow row) => new(row.Number("left"), row.Number("top"), row.Number("right"), row.Number("bottom"));
+
+    static bool IsSliced(RecipeRow row) => Slices(row) != default;
+
+    string Drawing(RecipeRow row) => Path.Combine(build.Content, "art/pieces", $"{row.Name}.svg") is var file && File.Exists(file)
+        ? File.ReadAllText(file)
+        : throw row.Line.Mistake($"there is no file pieces/{row.Name}.svg");
+
+    Sheet WholeSheet(string name, IEnumerable<RecipeRow> pieces, PageStyle style) =>
+        new(name, () => pieces.SelectMany(Inputs), sheet => Add(sheet, pieces, sheet.Pack(style, PaintAll(pieces))));
+
+    // Plain rectangles are drawn between panels, so white shares their page.
+    void BakeSliced(SheetWriter sheet)
+    {
+        var white = new Bitmap(PlainSide, PlainSide);
+        Array.Fill(white.Bytes, byte.MaxValue);
+        var pieces = rows.FindAll(IsSliced);
+        var sprites = sheet.Pack(PageStyle.Exact, [(White, white), (Blank, new(PlainSide, PlainSide)), .. PaintAll(pieces)]);
+        sheet.Catalog.Add(sprites[0]);
+        sheet.Catalog.Add(sprites[1] with { KeepsLayoutSize = true });
+        Add(sheet, pieces, sprites[2..]);
+    }
+
+    List<(string, Bitmap)> PaintAll(IEnumerable<RecipeRow> pieces) => SheetWriter.PaintAll(pieces, "Piece/{0}", Paint);
+
+    static void Add(SheetWriter sheet, IEnumerable<RecipeRow> pieces, Sprite[] sprites)
+    {
+        foreach (var (row, sprite) in pieces.Zip(sprites)) sheet.Catalog.Add(sprite with { Slices = Slices(row), Bleed = row.Number("bleed") });
+    }
+}
