@@ -24,7 +24,7 @@ public sealed class TableSet : ITableSource
         var set = new TableSet();
         foreach (var name in DataTableNameList.DataTableNames)
         {
-            var file = ResourceFiles.PathOf($"Assets/GameMain/GMResources/DataTables/Bytes/{name}.bytes");
+            var file = ResourceFiles.PathOf(AssetUtility.GetDataTableAsset(name));
             set.tables.CreateDataTable(DataTableExtension.RowClassOf(name)!).ParseData(File.ReadAllBytes(file));
         }
         return set;

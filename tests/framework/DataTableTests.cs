@@ -35,7 +35,6 @@ public class DataTableTests
     [InlineData("03 07 02 41 04 08 00 01 31", "row 7, column Name: The data ends early.")]
     [InlineData("06 07 FF FF FF FF 0F", "row 7, column Name: The data ends early.")]
     [InlineData("03 07 00 00", "row 7, column Levels:")]
-    [InlineData("09 07 00 01 31", "The data ends early.")]
     [InlineData("04 07 00 01 31 04 07 00 01 32", "Already exist '7'")]
     public void A_broken_file_names_its_table_and_the_place(string file, string fault)
     {

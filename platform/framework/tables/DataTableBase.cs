@@ -18,9 +18,8 @@ public abstract class DataTableBase(TypeNamePair key)
     {
         try
         {
-            for (var file = new BinaryRowReader(dataBytes, 0, dataBytes.Length); !file.AtEnd;)
+            foreach (var (start, length) in Records(dataBytes))
             {
-                var (start, length) = file.NextRun();
                 var row = CreateRow();
                 row.ParseDataRow(dataBytes, start, length);
                 Add(row);
@@ -54,6 +53,14 @@ public abstract class DataTableBase(TypeNamePair key)
     private protected abstract IDataRow CreateRow();
 
     private protected abstract void Add(IDataRow row);
+
+    // All records are found before the first is read, so a file that was cut short gives no row at all.
+    static List<(int Start, int Length)> Records(byte[] bytes)
+    {
+        var records = new List<(int, int)>();
+        for (var file = new BinaryRowReader(bytes, 0, bytes.Length); !file.AtEnd;) records.Add(file.NextRun());
+        return records;
+    }
 
     FrameworkException Unreadable(string form, FormatException fault) =>
         new($"Can not parse data row {form} for data table '{FullName}' with exception '{fault.Message}'.", fault);

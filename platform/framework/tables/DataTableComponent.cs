@@ -30,7 +30,8 @@ public sealed class DataTableComponent : ITableSource
     public DataTableBase CreateDataTable(Type dataRowType, string name = "")
     {
         var key = new TypeNamePair(dataRowType, name);
-        if (!dataRowType.IsAssignableTo(typeof(IDataRow))) throw new FrameworkException($"Data row type '{dataRowType.FullName}' is invalid.");
+        if (!dataRowType.IsAssignableTo(typeof(IDataRow)))
+            throw new FrameworkException($"Data row type '{dataRowType.FullName}' is invalid.");
         if (tables.ContainsKey(key)) throw new FrameworkException($"Already exist data table '{key}'.");
         return tables[key] = (DataTableBase)Activator.CreateInstance(typeof(DataTable<>).MakeGenericType(dataRowType), name)!;
     }

@@ -6,8 +6,6 @@ using Tavoro.Hotfix;
 
 public class TableSetTests
 {
-    const string Folder = "Assets/GameMain/GMResources/DataTables";
-
     [Fact]
     public void Both_forms_of_every_table_give_the_same_rows()
     {
@@ -18,8 +16,8 @@ public class TableSetTests
             var binary = registry.CreateDataTable(DataTableExtension.RowClassOf(name)!);
             var text = registry.CreateDataTable(binary.Type, "text");
 
-            binary.ParseData(File.ReadAllBytes(ResourceFiles.PathOf($"{Folder}/Bytes/{name}.bytes")));
-            text.ParseData(File.ReadAllText(ResourceFiles.PathOf($"{Folder}/Txt/{name}.txt")));
+            binary.ParseData(File.ReadAllBytes(ResourceFiles.PathOf(AssetUtility.GetDataTableAsset(name))));
+            text.ParseData(File.ReadAllText(ResourceFiles.PathOf(AssetUtility.GetDataTableAsset(name, AssetLoadType.Text))));
 
             Assert.Equal(Cells(binary), Cells(text));
         }

@@ -17,7 +17,11 @@ sealed record CellType(
     public static readonly CellType Int =
         new("int", "a whole number of 32 bits", "int", "Int", IsInt, (file, cell) => file.Write7BitEncodedInt(int.Parse(cell)));
 
-    /// <summary>A JSON list of goods and their counts, kept as text; what it names is checked with the references.</summary>
+    public static readonly CellType Text = new("text", "a text", "string", "Text", _ => true, WriteText);
+
+    public static readonly CellType Texts = new("text[]", "texts between ',' or '|'", "string[]", "Texts", _ => true, WriteText);
+
+    /// <summary>A JSON list of goods and their counts, kept as text; <see cref="TextChecks"/> looks inside.</summary>
     public static readonly CellType Reward = new("reward", "a reward list", "string", "Text", _ => true, WriteText);
 
     public static readonly IReadOnlyList<CellType> All =
@@ -27,12 +31,12 @@ sealed record CellType(
         new("float", "a number", "float", "Float", IsFloat, WriteFloats),
         new("double", "a number", "double", "Double", cell => IsNumber(cell, out _), (file, cell) => file.Write(double.Parse(cell))),
         new("bool", "true or false", "bool", "Bool", cell => bool.TryParse(cell, out _), (file, cell) => file.Write(bool.Parse(cell))),
-        new("text", "a text", "string", "Text", _ => true, WriteText),
+        Text,
         new("vector2", "two numbers as x,y", "Vector2", "Vector2", cell => IsVector(cell, 2), WriteFloats),
         new("vector3", "three numbers as x,y,z", "Vector3", "Vector3", cell => IsVector(cell, 3), WriteFloats),
         new("int[]", "whole numbers between ',' or '|'", "int[]", "Ints", cell => Pieces(cell).All(IsInt), WriteText),
         new("float[]", "numbers between ',' or '|'", "float[]", "Floats", cell => Pieces(cell).All(IsFloat), WriteText),
-        new("text[]", "texts between ',' or '|'", "string[]", "Texts", _ => true, WriteText),
+        Texts,
     ];
 
     /// <summary>The entries of a list cell.</summary>
@@ -40,7 +44,8 @@ sealed record CellType(
 
     public static bool IsInt(string text) => int.TryParse(text, NumberStyles.AllowLeadingSign, null, out _);
 
-    public static bool IsNumber(string text, out double number) => double.TryParse(text, Decimal, null, out number) && double.IsFinite(number);
+    public static bool IsNumber(string text, out double number) =>
+        double.TryParse(text, Decimal, null, out number) && double.IsFinite(number);
 
     static bool IsFloat(string text) => IsNumber(text, out var number) && float.IsFinite((float)number);
 

@@ -5,17 +5,13 @@ sealed class SourceRow(SourceTable table, int line, string[] cells)
 {
     public int Id { get; } = int.Parse(cells[0]);
 
+    public SourceTable Table => table;
+
     public int Line => line;
 
-    public IReadOnlyList<string> Cells => cells;
+    public IReadOnlyList<string> Texts => cells;
 
-    public string this[string column] => cells[table.PositionOf(column)];
+    public Cell this[string column] => new(this, column, cells[table.PositionOf(column)]);
 
-    /// <summary>Fails the build with the place of a cell, what belongs there and what is there.</summary>
-    public void Fault(string column, string expected)
-    {
-        const int Shown = 60;
-        var cell = this[column];
-        table.Fault(line, $"row {Id}, column {column}: expected {expected}; found '{(cell.Length > Shown ? cell[..Shown] + "…" : cell)}'");
-    }
+    public Cell this[int position] => new(this, table.Columns[position].Name, cells[position]);
 }

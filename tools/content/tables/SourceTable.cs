@@ -3,7 +3,7 @@ namespace Tavoro.Content;
 /// <summary>What the four head lines say of one column.</summary>
 sealed record Column(string Name, CellType Type, string[] Checks, string Description);
 
-/// <summary>One file of <c>content/tables</c>: its columns, the first of them the id, and its well-formed rows.</summary>
+/// <summary>One file of <c>content/tables</c>: its columns, the first of them the id, and its rows.</summary>
 sealed class SourceTable(ContentBuild build, string name, IReadOnlyList<Column> columns)
 {
     readonly List<SourceRow> rows = [];
@@ -17,6 +17,8 @@ sealed class SourceTable(ContentBuild build, string name, IReadOnlyList<Column> 
     /// <summary>The rows in file order.</summary>
     public IReadOnlyList<SourceRow> Rows => rows;
 
+    public IEnumerable<int> Ids => rows.Select(row => row.Id);
+
     /// <summary>How many columns stand before the comment cell of the text form; null in the two tables that have none.</summary>
     public int? CommentPosition => name switch
     {
@@ -29,15 +31,37 @@ sealed class SourceTable(ContentBuild build, string name, IReadOnlyList<Column> 
 
     public bool Has(int id) => byId.ContainsKey(id);
 
-    public SourceRow? Find(int id) => byId.GetValueOrDefault(id);
+    /// <summary>A row that a check cannot do without.</summary>
+    public SourceRow Row(int id) => byId.GetValueOrDefault(id) ?? throw Stop("Id", $"a row {id}, which is asked for by its number");
 
-    public int PositionOf(string column) => positions[column];
+    public int PositionOf(string column) => positions.TryGetValue(column, out var position) ? position : throw Stop(column, "this column");
+
+    /// <summary>The cells of one column, in file order.</summary>
+    public IEnumerable<Cell> Cells(string column) => rows.Select(row => row[column]);
+
+    /// <summary>The rows that hold a number in a column.</summary>
+    public List<SourceRow> Where(string column, int value) => rows.FindAll(row => row[column].Int == value);
+
+    /// <summary>The rows, grouped by the number in a column.</summary>
+    public ILookup<int, SourceRow> By(string column) => rows.ToLookup(row => row[column].Int);
 
     public void Add(SourceRow row)
     {
         if (byId.TryAdd(row.Id, row)) rows.Add(row);
-        else row.Fault("Id", $"an id of its own, but line {byId[row.Id].Line} has it too");
+        else row["Id"].Fault($"an id of its own, but line {byId[row.Id].Line} has it too");
+    }
+
+    /// <summary>Fails the build, unless something holds of a column as a whole.</summary>
+    public void Expect(bool holds, string column, string expected)
+    {
+        if (!holds) Fault(TableParser.NamesLine, $"column {column}: expected {expected}");
     }
 
     public void Fault(int line, string text) => build.Fault(FileOf(name), line, text);
+
+    CheckStoppedException Stop(string column, string expected)
+    {
+        Expect(false, column, expected);
+        return new();
+    }
 }

@@ -3,32 +3,55 @@ namespace Tavoro.Content;
 /// <summary>The step of the content build that checks the tables and turns them into files to ship and row classes to compile.</summary>
 static class TableBuild
 {
+    const string StampFile = ".tables";
+
     /// <summary>The tables for which the host has row classes of its own.</summary>
     static readonly string[] HostTables = ["EntityInfo", "PropertyInfo", "SoundInfo", "UIFormInfo"];
 
     /// <summary>Writes the resources, and the row classes into <paramref name="codeFolder"/>; nothing when a table has a fault.</summary>
     public static void Run(ContentBuild build, string codeFolder)
     {
-        var faults = build.Faults.Count;
-        var tables = Read(build);
-        if (build.Faults.Count > faults) return;
+        var (stamp, sources) = (Path.Combine(build.Resources, StampFile), Fingerprint(build));
+        if (Directory.Exists(codeFolder) && File.Exists(stamp) && File.ReadAllText(stamp) == sources) return;
 
-        UnbuiltList.Build(build, tables.Single(table => table.Name == "SystemInfo"));
-        WriteFiles(build, tables);
-        WriteRowClasses(build, tables, Path.GetFullPath(codeFolder));
+        if (ReadChecked(build) is not { } tables) return;
+        UnbuiltList.Build(build, tables["SystemInfo"]);
+        WriteFiles(build, tables.All);
+        WriteRowClasses(build, tables.All, Path.GetFullPath(codeFolder));
+        if (build.Faults.Count == 0) File.WriteAllText(stamp, sources);
     }
 
-    /// <summary>All tables whose head lines can be read, by name.</summary>
-    public static List<SourceTable> Read(ContentBuild build) =>
-    [
-        .. Directory.EnumerateFiles(Path.Combine(build.Content, "tables"), "*.tsv")
-            .Select(file => Path.GetFileNameWithoutExtension(file))
-            .Order(StringComparer.OrdinalIgnoreCase)
-            .Select(name => new TableParser(build, name).Parse())
-            .OfType<SourceTable>(),
-    ];
+    /// <summary>The tables, or null when one has a fault. A stage of checks runs only when the one before has passed.</summary>
+    public static SourceTables? ReadChecked(ContentBuild build)
+    {
+        var faults = build.Faults.Count;
+        var tables = new SourceTables(build);
+        if (build.Faults.Count == faults) CheckCells(tables, new ArtNames(build));
+        if (build.Faults.Count == faults) RuleSet.RunAll(tables);
+        return build.Faults.Count == faults ? tables : null;
+    }
 
-    static void WriteFiles(ContentBuild build, List<SourceTable> tables)
+    /// <summary>Changes whenever this tool does, or a file that this step reads.</summary>
+    static string Fingerprint(ContentBuild build)
+    {
+        var content = new DirectoryInfo(build.Content);
+        var files = content.GetFiles("*.tsv", SearchOption.AllDirectories).Concat(content.GetFiles(UnbuiltList.FileName))
+            .Select(file => $"{file.FullName} {file.Length} {file.LastWriteTimeUtc.Ticks}")
+            .Order(StringComparer.Ordinal);
+        return string.Join('\n', files.Prepend($"{typeof(TableBuild).Module.ModuleVersionId}"));
+    }
+
+    static void CheckCells(SourceTables tables, ArtNames art)
+    {
+        var (texts, declared) = (new TextChecks(tables), new DeclaredChecks(tables, art));
+        foreach (var table in tables.All)
+        {
+            texts.Run(table);
+            declared.Run(table);
+        }
+    }
+
+    static void WriteFiles(ContentBuild build, IReadOnlyList<SourceTable> tables)
     {
         foreach (var table in tables)
         {
@@ -43,7 +66,7 @@ static class TableBuild
         }
     }
 
-    static void WriteRowClasses(ContentBuild build, List<SourceTable> tables, string folder)
+    static void WriteRowClasses(ContentBuild build, IReadOnlyList<SourceTable> tables, string folder)
     {
         var logic = new RowClassWriter("Tavoro.Hotfix", "HotfixDataTable");
         var host = new RowClassWriter("Tavoro", "DataRowBase");

@@ -19,7 +19,7 @@ static class TableFiles
         foreach (var row in table.Rows)
         {
             record.SetLength(0);
-            for (var index = 0; index < table.Columns.Count; index++) table.Columns[index].Type.Write(recordWriter, row.Cells[index]);
+            for (var index = 0; index < table.Columns.Count; index++) table.Columns[index].Type.Write(recordWriter, row.Texts[index]);
             fileWriter.Write7BitEncodedInt((int)record.Length);
             record.WriteTo(file);
         }
@@ -31,7 +31,7 @@ static class TableFiles
     {
         var text = new StringBuilder("#");
         AppendLine(table.Columns.Select(column => column.Name));
-        foreach (var row in table.Rows) AppendLine(row.Cells);
+        foreach (var row in table.Rows) AppendLine(row.Texts);
         return Encoding.UTF8.GetBytes(text.ToString());
 
         void AppendLine(IEnumerable<string> cells)

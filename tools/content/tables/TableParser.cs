@@ -49,7 +49,8 @@ sealed class TableParser(ContentBuild build, string name)
     static void ParseRow(SourceTable table, int line, string[] cells)
     {
         if (!CellType.IsInt(cells[0])) table.Fault(line, $"column Id: expected {CellType.Int.Expected}; found '{cells[0]}'");
-        else if (cells.Length != table.Columns.Count) table.Fault(line, $"row {cells[0]}: expected {table.Columns.Count} cells; found {cells.Length}");
+        else if (cells.Length != table.Columns.Count)
+            table.Fault(line, $"row {cells[0]}: expected {table.Columns.Count} cells; found {cells.Length}");
         else table.Add(CheckTypes(table, new(table, line, cells)));
     }
 
@@ -57,9 +58,8 @@ sealed class TableParser(ContentBuild build, string name)
     {
         for (var index = 1; index < table.Columns.Count; index++)
         {
-            var (column, cell) = (table.Columns[index], row.Cells[index]);
-            if (!column.Type.Accepts(cell)) row.Fault(column.Name, column.Type.Expected);
-            else if (cell.StartsWith('"') || cell.EndsWith('"')) row.Fault(column.Name, "no \" at either end, where the text form drops it");
+            var type = table.Columns[index].Type;
+            row[index].Expect(type.Accepts(row.Texts[index]), type.Expected);
         }
         return row;
     }

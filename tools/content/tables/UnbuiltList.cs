@@ -5,7 +5,7 @@ namespace Tavoro.Content;
 /// <summary>Checks the list of the features that stay closed and ships it as bare ids, one a line.</summary>
 static class UnbuiltList
 {
-    const string FileName = "unbuilt.txt";
+    public const string FileName = "unbuilt.txt";
 
     public static void Build(ContentBuild build, SourceTable systems)
     {

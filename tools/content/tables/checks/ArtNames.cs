@@ -1,0 +1,31 @@
+namespace Tavoro.Content;
+
+/// <summary>The names that <c>content/art</c> defines, by the word with which a head line asks for them.</summary>
+sealed class ArtNames(ContentBuild build)
+{
+    static readonly Dictionary<string, string[]> Lists = new()
+    {
+        ["icon"] = ["icons", "pieces"],
+        ["piece"] = ["pieces"],
+        ["figure"] = ["figures"],
+        ["place"] = ["places"],
+        ["unit"] = ["units"],
+        ["effect"] = ["effects"],
+        ["sound"] = ["sounds", "music"],
+        ["sprite"] = ["icons", "pieces", "figures", "places", "units", "effects"],
+    };
+
+    readonly Dictionary<string, HashSet<string>> names = [];
+
+    public static bool IsKind(string word) => Lists.ContainsKey(word);
+
+    /// <summary>Whether "Atlas/name" or a bare name is art of this kind.</summary>
+    public bool Has(string kind, string name)
+    {
+        if (!names.TryGetValue(kind, out var known)) names[kind] = known = [.. Lists[kind].SelectMany(Read)];
+        return known.Contains(name[(name.LastIndexOf('/') + 1)..]);
+    }
+
+    IEnumerable<string> Read(string list) =>
+        File.ReadLines(Path.Combine(build.Content, "art", list + ".tsv")).Skip(1).Select(line => line.Split('\t')[0]);
+}

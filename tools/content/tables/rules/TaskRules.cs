@@ -1,0 +1,84 @@
+namespace Tavoro.Content;
+
+/// <summary>Tasks and achievements, and the events that they count.</summary>
+sealed class TaskRules : RuleSet
+{
+    const int MainTask = 1;
+
+    /// <summary>The events that the code sends as a new total; all others add up.</summary>
+    static readonly HashSet<int> Totals =
+        [.. Ids("100001 100013 100014 100024 100026 100029 100033 100036 100041 100046 100048 100050 100051 100059")];
+
+    static readonly (string Table, string Event, string Goal)[] Goals =
+    [
+        ("BattleTaskInfo", "EventId", "EventNum"), ("AchievementInfo", "EventId", "EventNum"), ("GuideQuestInfo", "Event", "Num"),
+        ("ActivityWelfareRebateInfo", "EventId", "TargetNum"),
+    ];
+
+    [Rule("EventInfo")]
+    void EventsCountAsTheyAreSent(SourceRow row)
+    {
+        var kind = row["EventType"];
+        if (Totals.Contains(row.Id)) kind.Expect(kind.Int != 1, "2, as the code sends a total");
+        else kind.ExpectInt(1, "as the code sends a gain");
+    }
+
+    [Rule]
+    void TheStarsOfAnAchievementRise()
+    {
+        var achievements = Tables["AchievementInfo"];
+        foreach (var chain in achievements.By("TaskType"))
+        {
+            chain.Select(star => star["TaskSort"]).ExpectCounting(1);
+            chain.Select(star => star["EventNum"]).ExpectRising();
+            foreach (var star in chain) star["EventId"].ExpectInt(chain.First()["EventId"].Int, "the event of its first star");
+        }
+        foreach (var target in Tables["AchievementStarInfo"].Cells("TargetStar"))
+            target.Expect(target.Int <= achievements.Rows.Count, $"no more than the {achievements.Rows.Count} stars there are");
+    }
+
+    [Rule("BattleTaskInfo")]
+    void OnlyAchievementsCountBigNumbers(SourceRow task) =>
+        task["EventId"].Expect(
+            task["TaskType"].Int > 5 || task["EventId"].Int is not (100008 or 100014 or 100046), "an event of whole numbers");
+
+    [Rule]
+    void LaterMainTasksAskForMore()
+    {
+        var tasks = Tables["BattleTaskInfo"].Where("TaskType", MainTask);
+        tasks.Select(task => task["TaskSort"]).ExpectRising();
+        foreach (var same in tasks.GroupBy(task => task["EventId"].Int).Where(same => Totals.Contains(same.Key)))
+            same.Select(task => task["EventNum"]).ExpectRising();
+    }
+
+    // A goal that nobody can reach blocks its list.
+    [Rule]
+    void GoalsAreWithinReach()
+    {
+        var reach = HighestValues();
+        foreach (var (table, counted, goal) in Goals)
+        {
+            foreach (var row in Tables[table].Rows)
+            {
+                if (reach.TryGetValue(row[counted].Int, out var most)) row[goal].Expect(row[goal].Number <= most, $"{most} at most");
+            }
+        }
+    }
+
+    Dictionary<int, int> HighestValues() => new()
+    {
+        [100001] = Tables["MonsterHpInfo"].Cells("Level").Select(level => level.Int).LastOrDefault(),
+        [100005] = Tables["GodEquipInfo"].Rows.Count,
+        [100013] = Param(30).Int,
+        [100016] = Tables["MercenaryInfo"].Rows.Count,
+        [100023] = Tables["MercenaryEquipInfo"].Rows.Count,
+        [100024] = GearRules.Slots.Length * Param(115).Int,
+        [100026] = Tables["PetRaceInfo"].Rows.Count,
+        [100029] = Param(66).Int,
+        [100036] = Tables["TalentInfo"].Rows.SelectMany(talent => HeroRules.Prices(Tables, talent)).Sum(price => price.Int),
+        [100050] = 20,
+        [100051] = 6,
+        [100058] = GearRules.Slots.Length * Tables["MuseumInfo"].Rows.Count(CollectionRules.IsForged),
+        [100059] = (MercenaryTiers - 1) * Tables["MercenaryInfo"].Rows.Count,
+    };
+}
