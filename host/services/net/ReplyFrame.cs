@@ -7,7 +7,7 @@ public readonly record struct ReplyFrame(string Command, string Timestamp, strin
 {
     /// <summary>The made-up reply to a request that got none.</summary>
     public static ReplyFrame Failure(string command, string timestamp) =>
-        new(command, timestamp, $$"""{"{{NetData.ErrorKey}}":{{NetValue.RequestFailed}} }""");
+        new(command, timestamp, $"{{\"{NetData.ErrorKey}\":{NetValue.RequestFailed}}}");
 
     /// <summary>Reads a frame, with or without its wrapper. False for anything that lacks a command or data.</summary>
     public static bool TryParse(string json, out ReplyFrame frame)
@@ -31,7 +31,7 @@ public readonly record struct ReplyFrame(string Command, string Timestamp, strin
     /// <summary>The frame as JSON, in its wrapper.</summary>
     public override string ToString() =>
         $"{{\"{HostConstant.NetKey.ResponseMsg}\":{{\"{NetData.CommandKey}\":{FieldJson.Write(Command)},"
-        + $"\"{NetData.TimestampKey}\":{FieldJson.Write(Timestamp)},\"{NetData.NetDataKey}\":{Data}}} }}";
+        + $"\"{NetData.TimestampKey}\":{FieldJson.Write(Timestamp)},\"{NetData.NetDataKey}\":{Data} }} }}";
 
     static JsonElement? Member(JsonElement owner, string key) =>
         owner.ValueKind == JsonValueKind.Object && owner.TryGetProperty(key, out var member) ? member : null;

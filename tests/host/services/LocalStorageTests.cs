@@ -48,6 +48,24 @@ public sealed class LocalStorageTests : IDisposable
     }
 
     [Fact]
+    public async Task The_settings_file_is_whole_at_every_moment_of_a_save()
+    {
+        var file = host.Profile["preferences.json"];
+        Setting.SetInt("Round", 0);
+        Setting.Save();
+
+        var saving = Task.Run(() => Enumerable.Range(1, 20).Count(round =>
+        {
+            Setting.SetString("Round", new string('x', round * 10_000));
+            return Setting.Save();
+        }));
+        // What a reader finds is what a kill at that moment would leave.
+        while (!saving.IsCompleted) Assert.Contains("Round", new Preferences(file).Keys);
+
+        Assert.Equal(20, await saving);
+    }
+
+    [Fact]
     public void Array_defaults_apply_only_to_keys_never_written()
     {
         PlayerPrefsExtension.SetIntArray("Empty", []);
