@@ -54,8 +54,10 @@ static class SpriteCatalogFormat
         writer.Write(film.Additive);
     }
 
-    static Film ReadFilm(BinaryReader reader, TexturePage[] pages) =>
-        new(reader.ReadString(), reader.ReadList(() => new FilmFrame(ReadSprite(reader, pages), reader.ReadSingle())), reader.ReadBoolean());
+    static Film ReadFilm(BinaryReader reader, TexturePage[] pages) => new(
+        reader.ReadString(),
+        reader.ReadList(() => new FilmFrame(ReadSprite(reader, pages), reader.ReadSingle())),
+        reader.ReadBoolean());
 
     static void WriteSprite(BinaryWriter writer, Sprite sprite, Dictionary<TexturePage, int> pages)
     {

@@ -4,7 +4,7 @@ namespace Tavoro.Engine;
 public enum Facing { Front, Left, Right }
 
 /// <summary>How a painted figure stands.</summary>
-/// <param name="Foot">The point that goes on the ground line, in pixels from the sprite's upper left corner; below the picture for flyers.</param>
+/// <param name="Foot">The point that goes on the ground line, in pixels from the upper left corner; below the picture for flyers.</param>
 /// <param name="IsWhole">Painted down to its feet; any other ends at a cut that something must hide.</param>
 public sealed record Stance(Vector2 Foot, Facing Faces, bool IsWhole)
 {

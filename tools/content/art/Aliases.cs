@@ -3,7 +3,7 @@ using Tavoro.Engine;
 
 namespace Tavoro.Content;
 
-/// <summary>Adds the fixed names that code asks for, from <c>aliases.tsv</c>, to the catalogue. A row without art is an empty atlas.</summary>
+/// <summary>Adds the fixed names of <c>aliases.tsv</c> to the catalogue. A row without art is an empty atlas.</summary>
 sealed partial class Aliases(ContentBuild build, SpriteCatalog catalog)
 {
     const string AnyName = "{name}", NoNativeSize = "no native size", MapsTable = "maps";
@@ -24,9 +24,6 @@ sealed partial class Aliases(ContentBuild build, SpriteCatalog catalog)
     [GeneratedRegex(@"^table:(?<table>\w+)\.(?<column>\w+)(@(?<row>\d+))?(?<suffix>-\w+)?$")]
     private static partial Regex TableCell { get; }
 
-    [GeneratedRegex(@"native size (?<width>\d+)")]
-    private static partial Regex NativeWidth { get; }
-
     void Add(RecipeRow row)
     {
         if (row["art"] == "") catalog.AddAtlas(row.Name);
@@ -36,8 +33,6 @@ sealed partial class Aliases(ContentBuild build, SpriteCatalog catalog)
     void Add(RecipeRow row, string name, string art)
     {
         var sprite = catalog.Find(art) ?? throw row.Line.Mistake($"there is no picture '{art}'");
-        if (NativeWidth.Match(row["note"]) is { Success: true } native)
-            sprite = sprite with { Scale = sprite.Scale * float.Parse(native.Groups["width"].Value) / sprite.Size.X };
         catalog.Add(sprite with { Name = name, KeepsLayoutSize = sprite.KeepsLayoutSize || row["note"].Contains(NoNativeSize) });
         if (catalog.FindFilm(art) is { } film) catalog.Add(film with { Name = name });
     }

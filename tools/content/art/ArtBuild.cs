@@ -12,7 +12,8 @@ static class ArtBuild
         new SoundBuild(build, sources).Run();
 
         var catalog = new SpriteCatalog();
-        RecipeException.Collect(build, () => catalog = new SpriteBuild(build, BakeCache.OfUser()).Run(Sheets(build, sources)));
+        var sprites = new SpriteBuild(build, BakeCache.OfUser(), Console.Out);
+        RecipeException.Collect(build, () => catalog = sprites.Run(Sheets(build, sources)));
         // After a failed bake the aliases would only echo its fault.
         if (build.Faults.Count == earlierFaults) new Aliases(build, catalog).AddAll();
         build.Write(SpriteCatalog.FileName, catalog.ToBytes());

@@ -4,7 +4,7 @@ using Tavoro.Engine;
 namespace Tavoro.Content;
 
 /// <summary>Bakes the sheets that the cache lacks, copies all pages into the resources, and joins their catalogues.</summary>
-sealed class SpriteBuild(ContentBuild build, BakeCache cache)
+sealed class SpriteBuild(ContentBuild build, BakeCache cache, TextWriter progress)
 {
     /// <summary>Progress is reported after every so many sheets.</summary>
     const int ReportEvery = 25;
@@ -29,7 +29,7 @@ sealed class SpriteBuild(ContentBuild build, BakeCache cache)
 
     void BakeMissing(List<(Sheet Sheet, string Folder)> wanted)
     {
-        Console.WriteLine("Baking art (all of it takes about a minute, once)");
+        progress.WriteLine("Baking art (all of it takes about a minute, once)");
         using var turn = cache.WaitForTurn();
         var missing = wanted.FindAll(entry => !BakeCache.Holds(entry.Folder));
         cache.Tidy();
@@ -39,7 +39,7 @@ sealed class SpriteBuild(ContentBuild build, BakeCache cache)
         {
             RecipeException.Collect(build, () => BakeCache.Bake(entry.Sheet, entry.Folder));
             var count = Interlocked.Increment(ref done);
-            if (count % ReportEvery == 0 || count == missing.Count) Console.WriteLine($"Baked {count} of {missing.Count} sheets");
+            if (count % ReportEvery == 0 || count == missing.Count) progress.WriteLine($"Baked {count} of {missing.Count} sheets");
         });
     }
 }

@@ -19,7 +19,10 @@ static class Wave
         var samples = new short[data.Length / (bits / 8)];
         // Samples of 8 bits are unsigned; of wider ones the upper two bytes are kept.
         for (var i = 0; i < samples.Length; i++)
-            samples[i] = bits == 8 ? (short)((data[i] - 128) << 8) : BinaryPrimitives.ReadInt16LittleEndian(data[((i + 1) * (bits / 8) - 2)..]);
+        {
+            var sample = data.Slice(i * (bits / 8), bits / 8);
+            samples[i] = bits == 8 ? (short)((sample[0] - 128) << 8) : BinaryPrimitives.ReadInt16LittleEndian(sample[^2..]);
+        }
         return Write(samples, BinaryPrimitives.ReadInt16LittleEndian(format[2..]), BinaryPrimitives.ReadInt32LittleEndian(format[4..]));
     }
 

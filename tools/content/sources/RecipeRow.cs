@@ -73,6 +73,7 @@ sealed class RecipeRow
     ];
 
     /// <summary>A cell that holds one of a few words.</summary>
-    public string OneOf(string column, params string[] words) =>
-        words.Contains(this[column]) ? this[column] : throw Line.Mistake($"{column} '{this[column]}' is none of {string.Join(", ", words)}");
+    public string OneOf(string column, params string[] words) => words.Contains(this[column])
+        ? this[column]
+        : throw Line.Mistake($"{column} '{this[column]}' is none of {string.Join(", ", words)}");
 }

@@ -24,14 +24,15 @@ sealed class SourcePackages(string root)
     /// <summary>The file of a row's columns "package" and "path".</summary>
     public FileInfo Find(RecipeRow row) => Find(row.Line, row["package"], row["path"]);
 
-    /// <summary>A file of a package. Another release may have moved it, changed its format or dropped it: then its nearest kin serves.</summary>
+    /// <summary>A file of a package. Another release may have moved, converted or dropped it: then its nearest kin serves.</summary>
     public FileInfo Find(RecipeLine asker, string package, string path)
     {
         var folder = Path.Combine(root, package);
         var file = new FileInfo(Path.Combine(folder, path));
         if (file.Exists) return file;
         if (!Directory.Exists(folder)) throw asker.Mistake($"the package {package} is not fetched: run tools/fetch-sources");
-        var kin = File.Exists(Path.Combine(folder, OtherRelease)) ? FindMoved(folder, file.FullName) ?? FindStandIn(folder, file.FullName) : null;
+        var isOtherRelease = File.Exists(Path.Combine(folder, OtherRelease));
+        var kin = isOtherRelease ? FindMoved(folder, file.FullName) ?? FindStandIn(folder, file.FullName) : null;
         return kin != null ? new FileInfo(kin) : throw asker.Mistake($"the package {package} has no file {path}");
     }
 
@@ -40,7 +41,8 @@ sealed class SourcePackages(string root)
     string? FindStandIn(string folder, string wanted)
     {
         var standIn = Nearest(FilesOf(folder).SelectMany(files => files), wanted);
-        if (standIn != null) Console.WriteLine($"This release lacks {Path.GetRelativePath(root, wanted)}: using {Path.GetFileName(standIn)}");
+        if (standIn != null)
+            Console.WriteLine($"This release lacks {Path.GetRelativePath(root, wanted)}: using {Path.GetFileName(standIn)}");
         return standIn;
     }
 

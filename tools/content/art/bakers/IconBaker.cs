@@ -56,7 +56,8 @@ sealed class IconBaker
 
     Sheet SheetOf(string name, RecipeRow[] icons, PageStyle style) => new(name, () => Inputs(icons), sheet =>
     {
-        foreach (var sprite in sheet.Pack(style, SheetWriter.PaintAll(icons, "Icon/{0}", Paint))) sheet.Catalog.Add(sprite with { Scale = Scale });
+        var sprites = sheet.Pack(style, SheetWriter.PaintAll(icons, "Icon/{0}", Paint));
+        foreach (var sprite in sprites) sheet.Catalog.Add(sprite with { Scale = Scale });
     });
 
     Dictionary<string, string> ReadGlyphs()

@@ -66,7 +66,7 @@ sealed class IconPainter(IconShape glyph, IconShape[] under, IconShape[] parts) 
     void PaintEdge(SKCanvas canvas, SKColor colour, SKPoint move, float softness)
     {
         using var blur = SKImageFilter.CreateBlur(softness, softness);
-        using var layer = new SKPaint { ImageFilter = blur, BlendMode = SKBlendMode.SrcATop, Color = SKColors.White.WithAlpha(colour.Alpha) };
+        using var layer = new SKPaint { ImageFilter = blur, BlendMode = SKBlendMode.SrcATop, Color = colour };
         using var cover = new SKPaint { IsAntialias = true, Color = colour.WithAlpha(255) };
         using var cut = new SKPaint { IsAntialias = true, BlendMode = SKBlendMode.DstOut };
         canvas.SaveLayer(layer);

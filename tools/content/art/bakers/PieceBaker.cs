@@ -12,7 +12,7 @@ sealed class PieceBaker(ContentBuild build)
     const string White = "Piece/white";
     const int PlainSide = 4;
 
-    /// <summary>Pieces of more pixels (wheels, rays, tall cards) belong to few screens, and stay off the pages that are always loaded.</summary>
+    /// <summary>Pieces of more pixels (wheels, rays, tall cards) belong to few screens, and stay off the common pages.</summary>
     const int LargePixels = 90_000;
 
     readonly List<RecipeRow> rows = RecipeRow.ReadAll(build, "art/pieces.tsv");
@@ -66,6 +66,7 @@ sealed class PieceBaker(ContentBuild build)
 
     static void Add(SheetWriter sheet, IEnumerable<RecipeRow> pieces, Sprite[] sprites)
     {
-        foreach (var (row, sprite) in pieces.Zip(sprites)) sheet.Catalog.Add(sprite with { Slices = Slices(row), Bleed = row.Number("bleed") });
+        foreach (var (row, sprite) in pieces.Zip(sprites))
+            sheet.Catalog.Add(sprite with { Slices = Slices(row), Bleed = row.Number("bleed") });
     }
 }

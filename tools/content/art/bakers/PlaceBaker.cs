@@ -41,7 +41,7 @@ sealed class PlaceBaker(ContentBuild build, SourcePackages sources)
         foreach (var sprite in sheet.Pack(PageStyle.Exact, SheetWriter.PaintAll(rows, "Place/{0}-round", Round))) sheet.Catalog.Add(sprite);
     }
 
-    /// <summary>The lower middle of a sprite, as wide as the canvas. It may begin within a pixel, so that the layers agree exactly.</summary>
+    /// <summary>The lower middle of a sprite, as wide as the canvas. It may begin within a pixel, so that the layers agree.</summary>
     static Sprite Layer(Sprite sprite, float height, float scale)
     {
         var size = new Vector2(CanvasWidth, height) / scale;

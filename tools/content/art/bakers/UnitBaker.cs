@@ -21,8 +21,8 @@ sealed class UnitBaker(ContentBuild build, SourcePackages sources)
         0xEC008C, 0xEE3D96, 0xEF5BA1, 0xF172AC, 0xF287B6, 0xF6ADCD, 0xF8C1D9, 0xFAD5E5, 0xFDE9F1,
     ];
 
-    public IEnumerable<Sheet> Sheets() =>
-        RecipeRow.ReadAll(build, "art/units.tsv").Select(row => new Sheet($"unit-{row.Name}", () => Inputs(row), sheet => Bake(sheet, row)));
+    public IEnumerable<Sheet> Sheets() => RecipeRow.ReadAll(build, "art/units.tsv")
+        .Select(row => new Sheet($"unit-{row.Name}", () => Inputs(row), sheet => Bake(sheet, row)));
 
     IEnumerable<string> Inputs(RecipeRow row) => Files(row).Select(file => Sheet.Stamp(Find(row, file))).Append(row.Text);
 

@@ -9,8 +9,8 @@ sealed class SheetWriter(string name, string folder)
     /// <summary>The folder of the resources that all pages end up in.</summary>
     public const string PageFolder = "pages";
 
-    /// <summary>Higher levels save a few hundredths and take ten times as long.</summary>
-    const int BrotliQuality = 4;
+    /// <summary>A low level, as it bears on the first build's time and little else.</summary>
+    static readonly BrotliCompressionOptions Compression = new() { Quality = 4 };
 
     int pageCount;
 
@@ -37,7 +37,8 @@ sealed class SheetWriter(string name, string folder)
 
     /// <summary>Paints one picture for each row, on all cores.</summary>
     /// <param name="spriteName">A format that takes the row's name.</param>
-    public static List<(string Name, Bitmap Pixels)> PaintAll(IEnumerable<RecipeRow> rows, string spriteName, Func<RecipeRow, Bitmap> paint) =>
+    public static List<(string Name, Bitmap Pixels)> PaintAll(
+        IEnumerable<RecipeRow> rows, string spriteName, Func<RecipeRow, Bitmap> paint) =>
         [.. rows.AsParallel().AsOrdered().Select(row => (string.Format(spriteName, row.Name), row.Line.Blame(() => paint(row))))];
 
     static void CopyWithEdge(Bitmap picture, Bitmap page, int left, int top, int edge)
@@ -54,7 +55,7 @@ sealed class SheetWriter(string name, string folder)
 
     void Save(Bitmap pixels, string file)
     {
-        using var stream = new BrotliStream(File.Create(Path.Combine(folder, file)), new BrotliCompressionOptions { Quality = BrotliQuality });
+        using var stream = new BrotliStream(File.Create(Path.Combine(folder, file)), Compression);
         stream.Write(pixels.Bytes);
     }
 }

@@ -15,7 +15,8 @@ sealed class Bitmap(int width, int height)
     /// <summary>Draws on a clear ground.</summary>
     public static Bitmap Draw(int width, int height, Action<SKCanvas> draw)
     {
-        using var surface = SKSurface.Create(Format(width, height)) ?? throw new InvalidDataException($"no picture can be {width} x {height}");
+        using var surface = SKSurface.Create(Format(width, height))
+            ?? throw new InvalidDataException($"no picture can be {width} x {height}");
         draw(surface.Canvas);
         using var pixels = surface.PeekPixels();
         var bitmap = new Bitmap(width, height);

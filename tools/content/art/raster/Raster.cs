@@ -37,13 +37,10 @@ sealed class Raster
     public static Raster Load(FileInfo file)
     {
         using var codec = SKCodec.Create(file.FullName) ?? throw new InvalidDataException($"{file.Name} is no picture");
-        var bytes = new byte[codec.Info.Width * codec.Info.Height * 4];
-        var pin = GCHandle.Alloc(bytes, GCHandleType.Pinned);
-        var result = codec.GetPixels(new(codec.Info.Width, codec.Info.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul), pin.AddrOfPinnedObject());
-        pin.Free();
-        if (result != SKCodecResult.Success) throw new InvalidDataException($"{file.Name} is damaged");
+        var format = new SKImageInfo(codec.Info.Width, codec.Info.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
+        if (codec.GetPixels(format, out var bytes) != SKCodecResult.Success) throw new InvalidDataException($"{file.Name} is damaged");
 
-        var raster = new Raster(codec.Info.Width, codec.Info.Height);
+        var raster = new Raster(format.Width, format.Height);
         for (var i = 0; i < raster.Pixels.Length; i++)
             raster.Pixels[i] = (new Vector3(bytes[4 * i], bytes[4 * i + 1], bytes[4 * i + 2]) / 255).Premultiply(bytes[4 * i + 3] / 255f);
         return raster;

@@ -21,7 +21,7 @@ static class Retouching
         }
     }
 
-    /// <summary>Thins the soft edges that enlarging leaves: each pixel takes its colour from a little farther from the nearest edge.</summary>
+    /// <summary>Thins the soft edges that enlarging leaves: each pixel takes its colour from farther off the nearest edge.</summary>
     public static Raster Crisp(this Raster source, float depth, float softness)
     {
         var light = source.Measure(pixel => pixel.AsVector3().Lightness() + pixel.W * .25f).Blur(softness * .5f);

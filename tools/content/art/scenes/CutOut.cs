@@ -7,7 +7,8 @@ static class CutOut
     {
         if (layer.Has("solid")) DropShadows(picture, layer.Number("solid"));
         if (layer.Words("dye") is [var old, var dye]) Dye(picture, Colour.Parse(old), Colour.Parse(dye));
-        if (layer.Words("key") is [var sky, var clear, var full]) DropColour(picture, Colour.Parse(sky), float.Parse(clear), float.Parse(full));
+        if (layer.Words("key") is [var sky, var clear, var full])
+            DropColour(picture, Colour.Parse(sky), float.Parse(clear), float.Parse(full));
     }
 
     static void DropShadows(Raster picture, float leastAlpha) =>
@@ -31,6 +32,9 @@ static class CutOut
     static Vector3 Chroma(Vector3 colour) => colour - new Vector3(Vector3.Sum(colour) / 3);
 
     /// <summary>Clear up to one distance from the colour, full from another: a sky behind towers.</summary>
-    static void DropColour(Raster picture, Vector3 colour, float clear, float full) =>
-        picture.Multiply(picture.Measure(pixel => Curve.Smooth((Vector3.Distance(pixel.AsVector3(), colour) - clear) / (full - clear))).Blur(.7f));
+    static void DropColour(Raster picture, Vector3 colour, float clear, float full)
+    {
+        var unlike = picture.Measure(pixel => Curve.Smooth((Vector3.Distance(pixel.AsVector3(), colour) - clear) / (full - clear)));
+        picture.Multiply(unlike.Blur(.7f));
+    }
 }

@@ -7,10 +7,13 @@ static class Grading
 
     public static void Apply(Raster picture, Layer layer, SceneLibrary library)
     {
-        var (brightness, saturation, contrast) = (layer.Number("brightness", 1), layer.Number("saturation", 1), layer.Number("contrast", 1));
+        var brightness = layer.Number("brightness", 1);
+        var saturation = layer.Number("saturation", 1);
+        var contrast = layer.Number("contrast", 1);
         if ((brightness, saturation, contrast) != (1, 1, 1))
             picture.Recolour(colour => (colour.Saturate(saturation) * brightness - MiddleGrey) * contrast + MiddleGrey);
-        if (layer.Words("ramp") is [var name, .. var numbers]) ApplyRamp(picture, library.Ramp(name), Array.ConvertAll(numbers, float.Parse));
+        if (layer.Words("ramp") is [var name, .. var numbers])
+            ApplyRamp(picture, library.Ramp(name), Array.ConvertAll(numbers, float.Parse));
         if (layer.Words("tint") is [var tint, var amount]) Tint(picture, Colour.Parse(tint), float.Parse(amount));
     }
 

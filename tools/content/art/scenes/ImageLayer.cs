@@ -87,7 +87,8 @@ sealed class ImageLayer(Layer layer, float zoom, ScenePainter painter)
         picture.Multiply(alpha.Zip(alpha.Blur(sigma), (old, blurred) => old > .002f ? Curve.Unit((blurred - .42f) / .3f) / old : 0));
     }
 
-    Raster Flip(Raster picture) => layer.Has("flip") ? picture.Flip(layer.Text("flip").Contains('x'), layer.Text("flip").Contains('y')) : picture;
+    Raster Flip(Raster picture) =>
+        layer.Has("flip") ? picture.Flip(layer.Text("flip").Contains('x'), layer.Text("flip").Contains('y')) : picture;
 
     Patch Turn(Raster picture, Vector2 corner)
     {
@@ -95,7 +96,8 @@ sealed class ImageLayer(Layer layer, float zoom, ScenePainter painter)
         if (degrees == 0) return new(picture, x, y);
 
         var (sin, cos) = (Math.Abs(MathF.Sin(degrees * MathF.PI / 180)), Math.Abs(MathF.Cos(degrees * MathF.PI / 180)));
-        var (width, height) = ((int)(cos * picture.Width + sin * picture.Height) + 3, (int)(sin * picture.Width + cos * picture.Height) + 3);
+        var width = (int)(cos * picture.Width + sin * picture.Height) + 3;
+        var height = (int)(sin * picture.Width + cos * picture.Height) + 3;
         using var image = picture.ToBitmap().ToImage();
         var turned = Raster.Draw(width, height, canvas =>
         {

@@ -14,9 +14,8 @@ sealed class PatternLayer
     {
         (this.layer, this.zoom) = (layer, zoom);
         colours = library.Ramp(layer.Text("colours", layer.Text("colour", "#ffffff")));
-        (left, top, width, height) = Array.ConvertAll(layer.Numbers("place"), units => Curve.Round(units * zoom)) is [var x, var y, var w, var h]
-            ? (x, y, w, h)
-            : (0, 0, canvas.Width, canvas.Height);
+        var place = Array.ConvertAll(layer.Numbers("place"), units => Curve.Round(units * zoom));
+        (left, top, width, height) = place is [var x, var y, var w, var h] ? (x, y, w, h) : (0, 0, canvas.Width, canvas.Height);
     }
 
     int Seed => (int)layer.Number("seed", 1);

@@ -7,7 +7,8 @@ sealed class SceneBaker(SceneLibrary library)
 {
     public IEnumerable<Sheet> Sheets() => library.Pictures
         .Where(picture => !picture.Value.Has("preview"))
-        .GroupBy(picture => Path.GetFileNameWithoutExtension(picture.Value.Line.File), picture => (Name: picture.Key, Recipe: picture.Value))
+        .Select(picture => (Name: picture.Key, Recipe: picture.Value))
+        .GroupBy(picture => Path.GetFileNameWithoutExtension(picture.Recipe.Line.File))
         .Select(file => new Sheet(
             $"scene-{file.Key}",
             () => file.SelectMany(picture => library.Inputs(picture.Recipe).Append(picture.Name)),

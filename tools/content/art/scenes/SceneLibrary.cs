@@ -43,13 +43,16 @@ sealed class SceneLibrary
     /// <summary>All that a picture's pixels depend on.</summary>
     public IEnumerable<string> Inputs(Layer picture) => Inputs(picture, []).Concat(ramps.Values.Select(ramp => ramp.Text));
 
-    IEnumerable<string> Inputs(Layer picture, Layer[] within) =>
-        picture.Descendants.Where(layer => layer.Has("from")).DistinctBy(layer => layer.Text("from")).SelectMany(layer => PictureOf(layer) switch
+    IEnumerable<string> Inputs(Layer picture, Layer[] within) => picture.Descendants
+        .Where(layer => layer.Has("from"))
+        .DistinctBy(layer => layer.Text("from"))
+        .SelectMany(layer => PictureOf(layer) switch
         {
             null => SourceOf(layer).Inputs,
             var inner when within.Contains(inner) => throw layer.Line.Mistake($"'{layer.Text("from")}' contains itself"),
             var inner => Inputs(inner, [.. within, picture]),
-        }).Append(picture.Source);
+        })
+        .Append(picture.Source);
 
     (IEnumerable<string> Inputs, Func<Raster> Load) SourceOf(Layer layer)
     {
