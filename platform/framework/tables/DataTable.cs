@@ -34,6 +34,12 @@ public sealed class DataTable<T>(string name = "") : DataTableBase(new(typeof(T)
 
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 
+    private protected override void Reserve(int moreRows)
+    {
+        rows.EnsureCapacity(Count + moreRows);
+        byId.EnsureCapacity(Count + moreRows);
+    }
+
     private protected override IDataRow CreateRow() => new T();
 
     private protected override void Add(IDataRow row)

@@ -18,8 +18,10 @@ public abstract class DataTableBase(TypeNamePair key)
     {
         try
         {
-            foreach (var (start, length) in Records(dataBytes))
+            Reserve(CountRecords(dataBytes));
+            for (var file = new BinaryRowReader(dataBytes, 0, dataBytes.Length); !file.AtEnd;)
             {
+                var (start, length) = file.NextRun();
                 var row = CreateRow();
                 row.ParseDataRow(dataBytes, start, length);
                 Add(row);
@@ -50,16 +52,18 @@ public abstract class DataTableBase(TypeNamePair key)
         }
     }
 
+    private protected abstract void Reserve(int moreRows);
+
     private protected abstract IDataRow CreateRow();
 
     private protected abstract void Add(IDataRow row);
 
     // All records are found before the first is read, so a file that was cut short gives no row at all.
-    static List<(int Start, int Length)> Records(byte[] bytes)
+    static int CountRecords(byte[] bytes)
     {
-        var records = new List<(int, int)>();
-        for (var file = new BinaryRowReader(bytes, 0, bytes.Length); !file.AtEnd;) records.Add(file.NextRun());
-        return records;
+        var count = 0;
+        for (var file = new BinaryRowReader(bytes, 0, bytes.Length); !file.AtEnd; count++) file.NextRun();
+        return count;
     }
 
     FrameworkException Unreadable(string form, FormatException fault) =>

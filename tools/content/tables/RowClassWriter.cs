@@ -37,20 +37,23 @@ sealed class RowClassWriter(string space, string baseClass)
         Line("}");
     }
 
+    // A field and a getter: every setter would be one more method to compile while the game starts.
     void AddProperty(Column column)
     {
         var type = column.Type.Property;
-        var start = type.EndsWith(']') ? " = [];" : type == "string" ? " = \"\";" : "";
+        var start = type.EndsWith(']') ? " = []" : type == "string" ? " = \"\"" : "";
         Line($$"""
+                {{type}} m_{{column.Name}}{{start}};
+
                 /// <summary>{{Summary(column)}}</summary>
-                public {{type}} {{column.Name}} { get; private set; }{{start}}
+                public {{type}} {{column.Name}} => m_{{column.Name}};
 
             """);
     }
 
     void AddReader(SourceTable table, List<Column> columns)
     {
-        var statements = columns.ConvertAll(column => $"{column.Name} = row.{column.Type.ReadMethod}(nameof({column.Name}));");
+        var statements = columns.ConvertAll(column => $"m_{column.Name} = row.{column.Type.ReadMethod}(nameof({column.Name}));");
         if (table.CommentPosition is { } position) statements.Insert(position - 1, "row.SkipComment();");
         AddMethod("ReadColumns(RowReader row)", statements);
     }
@@ -64,7 +67,7 @@ sealed class RowClassWriter(string space, string baseClass)
         AddMethod("GeneratePropertyArray()", stems.Select(stem => $"m_{stem.Key} = new(\"{stem.Key}\", [{Pairs(stem)}]);"));
         Line("");
 
-        static string Pairs(IEnumerable<Column> stem) => string.Join(", ", stem.Select(column => $"({NumberOf(column)}, {column.Name})"));
+        static string Pairs(IEnumerable<Column> stem) => string.Join(", ", stem.Select(column => $"({NumberOf(column)}, m_{column.Name})"));
     }
 
     void AddAccessors(string stem, string type) => Line($"""
