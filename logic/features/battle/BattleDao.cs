@@ -8,5 +8,11 @@ public sealed class BattleDao : BaseDao<BattleDao>
     /// <summary>The clicks made in the critical mode.</summary>
     public int SumCriticalClickCount { get; set; }
 
+    /// <summary>The hero's damage a click at a level, before any bonus.</summary>
+    public BigNum CalHeroDps(int level, bool tryCal) => ParamDao.Instance.HeroBaseDps * level;
+
+    /// <summary>The hero's chance of a critical hit.</summary>
+    public BigNum HeroCrit(bool isCriticalTime) => TempPropertyDao.Instance.GetTempPropertyValueByID(EnumPropertyType.Crit);
+
     public override void RstData() => (mBattleData, SumCriticalClickCount) = (new(), 0);
 }

@@ -16,6 +16,7 @@ public static partial class Constant
         public const string Command_SwitchData = "10008";
         public const string Command_PushOfflineData = "10009";
         public const string Command_SendTempProperty = "10010";
+        public const string Command_BanTips = "10011";
         public const string Command_AdInfo = "10021";
         public const string Command_AdStart = "10022";
         public const string Command_AdEnd = "10023";

@@ -4,10 +4,15 @@ namespace Tavoro.Hotfix;
 public sealed partial class ParamDao
 {
     // The hero and the battle
+    public IReadOnlyList<float> EnemyKindWeights => Floats(9);
     public float HeroBaseDps => Float(13);
+    public float HeroBaseMaxMP => Float(22);
+    public float HeroBaseMPPerMinute => Float(23);
+    public float HeroBaseCrit => Float(25);
     public int HeroMaxLevel => Int(30);
     public int DamageNumLimit => Int(31);
     public IReadOnlyList<int> HeroAttackQue => Ints(33);
+    public int RenameCost => Int(48);
     public int HeroReliveLevel => Int(101);
     public IReadOnlyList<int> HeroClickSounds => Ints(121);
     public IReadOnlyList<int> HeroSkillClickSounds => Ints(122);
@@ -16,6 +21,7 @@ public sealed partial class ParamDao
     public IReadOnlyList<float> ClickFrequency => Floats(141);
     public IReadOnlyList<int> HomeFormHeight => Ints(161);
     public int JumpLevel => Int(191);
+    public IReadOnlyList<int> DefaultBodySort => Ints(233);
 
     // Critical clicks
     public float MaxCriticalProbability => Float(400);

@@ -1,0 +1,43 @@
+using static Tavoro.Hotfix.Constant.Notification;
+using static Tavoro.Hotfix.Constant.SocketKey;
+
+namespace Tavoro.Hotfix;
+
+public sealed partial class UserDao
+{
+    /// <summary>Tells the server that the home screen has opened.</summary>
+    public void SendEnterHome() => Send(Command_EnterHome);
+
+    /// <summary>Tells the server which day of the first-recharge gift is chosen.</summary>
+    public void ChangeFirstData(int dayId) => Send(Command_ChangeFirstGiftData, new BackFirstGiftData { mDay = dayId });
+
+    /// <summary>Sends the player's feedback; false, with a tip, when it holds a blocked word.</summary>
+    public bool SendFeedbackContent(string content)
+    {
+        if (PlayerService.Instance.CheckFilter(content, true)) return false;
+
+        Send(Command_SettingFeedback, new NetStringValue(content));
+        return true;
+    }
+
+    static void ShowRuntimeMessage(RuntimeMsg message)
+    {
+        if (message.mInternalGameVersion == GameEntryBase.Setting.GetInt("ResourceVersion", 0)) return;
+
+        UiManager.Instance.ShowTips(message.mMsg ?? "");
+    }
+
+    static void ShowBan(BanTipsData ban) => UiManager.Instance.ShowTips(ban.mContent);
+
+    void ListenForNotices()
+    {
+        On(Command_SettingFeedback, () => UiManager.Instance.ShowTips("发送成功"));
+        OnError(Command_SettingFeedback, () => GMDebug.Log("反馈发送失败"));
+        On<RuntimeMsg>(Command_PullRuntimeMsg, ShowRuntimeMessage);
+        On<BanTipsData>(Command_BanTips, ShowBan);
+        On<NetIntValue>(Command_SystemRefresh, refresh =>
+        {
+            if (refresh.Value >= 1) Push(EventId_SystemRefresh, SystemRefresh, refresh.Value);
+        });
+    }
+}

@@ -1,0 +1,73 @@
+using static Tavoro.Hotfix.Constant.Notification;
+
+namespace Tavoro.Hotfix;
+
+/// <summary>
+/// The player: record, gold, MP, hero level, counters, statistics, profile and appearance.
+/// Gold and MP change here at once and are reported to the server; all else changes when the server says so.
+/// </summary>
+public sealed partial class UserDao : BaseDao<UserDao>
+{
+    /// <summary>Owns the timers of the current record: the next record, or the end of the session, stops them.</summary>
+    readonly Scope recordScope = new(Scope.Session);
+
+    /// <summary>Whether numbers from 1e15 on show an exponent, not letters; static, so that showing a number makes no store.</summary>
+    public static bool ScientificNum { get; set; } = true;
+
+    /// <summary>The player's record; a blank one before the first login.</summary>
+    public GMUserData UserData { get; private set; } = new();
+
+    public override void InitData()
+    {
+        index = HaveTempPropertySystemType.User;
+        ListenForGold();
+        ListenForMP();
+        ListenForLevels();
+        ListenForCounters();
+        ListenForStatistics();
+        ListenForProfile();
+        ListenForAppearance();
+        ListenForNotices();
+        GetAvatarInfo();
+    }
+
+    /// <summary>Takes the record of a login or a relive in place of the former one.</summary>
+    public void InitData(GMUserData userData)
+    {
+        recordScope.End();
+        UserData = userData;
+        StartGold();
+        SetClock();
+        StartMP();
+        RefreshAppearance();
+        StartStatistics();
+        ScientificNum = GameEntryBase.Setting.GetBool(Constant.DataKey.ScientificNotation, true);
+        UpdatePro();
+    }
+
+    public override void RstData()
+    {
+        recordScope.End();
+        (cacheEventMoney, lastRecoveryTime, statistics) = (BigNum.zero, null, new());
+        (ListAllBadgeData, ListAllFrameData) = ([], []);
+    }
+
+    /// <summary>Gives the power totals what every hero has by birth: the base critical rate.</summary>
+    public void UpdatePro()
+    {
+        var crit = new PropertyInfo((int)EnumPropertyType.Crit, ParamDao.Instance.HeroBaseCrit);
+        PushProperty(new() { [crit.Id] = crit });
+    }
+
+    static BigNum Total(EnumPropertyType property) => TempPropertyDao.Instance.GetTempPropertyValueByID(property);
+
+    void SetClock()
+    {
+        if (UserData.mLoginTime < 1) return;
+
+        GMTimeUtils.CheckNowTime();
+        GMTimeUtils.SetNetTime(UserData.mLoginTime / TimeSpan.MillisecondsPerSecond);
+    }
+
+    void PushTaskEvent(int taskEventId, int count) => Push(EventId_TaskEvent, $"{taskEventId}", new EventPushData(count));
+}

@@ -1,0 +1,8 @@
+namespace Tavoro.Hotfix;
+
+/// <summary>The player's achievements.</summary>
+public sealed class AchievementDao : BaseDao<AchievementDao>
+{
+    /// <summary>The way in for task events that come many times a second.</summary>
+    public void CachePushEvent(int eventId, EventPushData data) => Push(Constant.Notification.EventId_TaskEvent, $"{eventId}", data);
+}
