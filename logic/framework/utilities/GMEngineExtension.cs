@@ -1,0 +1,45 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Tavoro.Hotfix;
+
+/// <summary>Small helpers for nodes, buttons and counting maps that most forms and stores use.</summary>
+public static class GMEngineExtension
+{
+    /// <summary>The most entries that a visit of a map reaches, unless told otherwise.</summary>
+    const int MostVisits = 1000;
+
+    /// <summary>Switches the node on or off; nothing happens when it is so already.</summary>
+    public static void TrySetActive(this Node node, bool set) => node.Active = set;
+
+    /// <summary>Adds to the entry under the key, or starts it with the value.</summary>
+    public static void AddExt<TKey, TValue>(this Dictionary<TKey, TValue> map, TKey key, TValue value)
+        where TKey : notnull where TValue : IAdditionOperators<TValue, TValue, TValue> =>
+        map[key] = map.TryGetValue(key, out var stored) ? stored + value : value;
+
+    /// <inheritdoc cref="AddExt{TKey, TValue}"/>
+    public static void AddExt(this Dictionary<int, BigNum> map, int key, BigNum value) =>
+        map[key] = map.TryGetValue(key, out var stored) ? stored + value : value;
+
+    /// <summary>Adds a property to the entry under its id, or starts the entry with a copy: the map never holds the caller's object.</summary>
+    public static void AddExt(this Dictionary<int, PropertyInfo> map, PropertyInfo value) =>
+        map[value.Id] = map.TryGetValue(value.Id, out var stored) ? stored + value : value.Clone();
+
+    extension<TKey, TValue>(Dictionary<TKey, TValue> map) where TKey : notnull
+    {
+        /// <summary>Visits the first <paramref name="maxCount"/> entries. The action must not add or remove any.</summary>
+        public void Foreach(Action<TKey, TValue>? action, int maxCount = MostVisits)
+        {
+            if (action is null) return;
+            foreach (var (key, value) in map.Take(maxCount)) action(key, value);
+        }
+
+        /// <summary>Visits the first <paramref name="maxCount"/> keys.</summary>
+        public void ForeachKey(Action<TKey>? action, int maxCount = MostVisits) => map.Foreach((key, _) => action?.Invoke(key), maxCount);
+
+        /// <summary>Visits the first <paramref name="maxCount"/> values.</summary>
+        public void ForeachValue(Action<TValue>? action, int maxCount = MostVisits) =>
+            map.Foreach((_, value) => action?.Invoke(value), maxCount);
+    }
+
+    public static bool IsNullOrEmpty([NotNullWhen(false)] this string? target) => string.IsNullOrEmpty(target);
+}
