@@ -9,4 +9,5 @@ if (args is not [var content, var resources, var code])
 using var build = new ContentBuild(content, resources);
 ArtBuild.Run(build);
 TableBuild.Run(build, code);
+LayoutBuild.Run(build, Tavoro.Engine.SpriteCatalog.Read(build.Resources));
 return build.Finish();

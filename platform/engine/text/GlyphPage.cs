@@ -18,6 +18,9 @@ sealed class GlyphPage() : TexturePage("glyphs", Side, Side, mipmapped: false)
     /// <summary>Glyphs on any page that are still being made; a screenshot waits for none to be left.</summary>
     public static int Unfinished => Volatile.Read(ref unfinished);
 
+    /// <summary>No glyph will be drawn from it again. Until then its texture must stay, for its pixels exist nowhere else.</summary>
+    public bool IsRetired { get; set; }
+
     /// <summary>For the device: the next glyph to upload.</summary>
     public bool TryTakePatch(out GlyphPatch patch) => patches.TryDequeue(out patch);
 

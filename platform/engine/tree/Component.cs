@@ -29,6 +29,9 @@ public abstract class Component
     /// <summary>Enabled, on a node that is active in the tree.</summary>
     public bool IsLive { get; private set; }
 
+    /// <summary>It has been put on a node.</summary>
+    protected bool IsAttached => node != null;
+
     /// <summary>Called once when the component is put on its node, living or not.</summary>
     protected virtual void OnAttach() { }
 

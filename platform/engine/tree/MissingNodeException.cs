@@ -5,8 +5,7 @@ public sealed class MissingNodeException(Node from, string what) : Exception(Des
 {
     static string Describe(Node from, string what)
     {
-        var root = from;
-        while (root is { Layout: null, Parent: { } parent }) root = parent;
+        var root = from.LayoutRoot;
         if (root.Layout is null) return $"'{from.Path}' has {what}";
         return root == from ? $"{root.Layout}.xml has {what}" : $"{root.Layout}.xml has {what} below '{from.Path[(root.Path.Length + 1)..]}'";
     }

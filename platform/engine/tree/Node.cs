@@ -25,6 +25,9 @@ public sealed partial class Node
     /// <summary>The layout file that this node is the root of, if any.</summary>
     public string? Layout { get; internal set; }
 
+    /// <summary>The root of the layout that this node belongs to; outside any, the topmost node.</summary>
+    public Node LayoutRoot => Layout is null && Parent != null ? Parent.LayoutRoot : this;
+
     public Node? Parent { get; private set; }
 
     /// <summary>Later children lie on top.</summary>

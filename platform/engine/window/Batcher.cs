@@ -7,7 +7,7 @@ namespace Tavoro.Engine;
 sealed class Batcher : IDisposable
 {
     readonly GraphicsDevice graphics;
-    readonly Effect effect;
+    readonly Xna.Graphics.Effect effect;
     readonly Texture2D noise;
     readonly RasterizerState clipping = new() { CullMode = CullMode.None, ScissorTestEnable = true };
     DynamicVertexBuffer? vertices;

@@ -77,7 +77,7 @@ static class SpriteEffect
     /// <summary>Describes <see cref="Vertex"/> to the graphics card.</summary>
     public static VertexDeclaration DeclareVertex() => new([.. attributes.Select(attribute => attribute.Element)]);
 
-    public static Effect Create(GraphicsDevice graphics)
+    public static Microsoft.Xna.Framework.Graphics.Effect Create(GraphicsDevice graphics)
     {
         using var bytes = new MemoryStream();
         using var writer = new BinaryWriter(bytes);

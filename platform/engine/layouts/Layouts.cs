@@ -1,0 +1,44 @@
+namespace Tavoro.Engine;
+
+/// <summary>The forms, pages and rows of content/layouts, by paths such as "Hero/HeroForm". Each is read once and then cloned.</summary>
+public static class Layouts
+{
+    static readonly Dictionary<string, Node> originals = [];
+
+    /// <summary>The paths of all layouts.</summary>
+    public static IEnumerable<string> All
+    {
+        get
+        {
+            var folder = ResourceFiles.PathOf("layouts");
+            return Directory.EnumerateFiles(folder, "*.layout", SearchOption.AllDirectories)
+                .Select(file => Path.ChangeExtension(Path.GetRelativePath(folder, file), null).Replace('\\', '/'))
+                .Order(StringComparer.Ordinal);
+        }
+    }
+
+    public static bool Exists(string path) => originals.ContainsKey(path) || File.Exists(FileOf(path));
+
+    /// <summary>A new copy of a layout. For a missing one there is a line in the log and a placeholder.</summary>
+    public static Node Instantiate(string path, Node? parent = null)
+    {
+        if (!Exists(path)) return Placeholder(path, parent);
+        if (!originals.TryGetValue(path, out var original)) originals[path] = original = NodeBuilder.BuildLayout(path, Read(path));
+        return original.Clone(parent);
+    }
+
+    internal static LayoutElement Read(string path)
+    {
+        using var reader = new BinaryReader(File.OpenRead(FileOf(path)));
+        return LayoutElement.Read(reader);
+    }
+
+    internal static Node Placeholder(string path, Node? parent)
+    {
+        var node = new Node(Path.GetFileName(path), parent) { Layout = path, SizeDelta = new(256) };
+        node.Add<Image>().Sprite = Art.Placeholder("layout", path, $"'{parent?.Path}'");
+        return node;
+    }
+
+    static string FileOf(string path) => ResourceFiles.PathOf(LayoutElement.FileOf(path));
+}
