@@ -40,6 +40,7 @@ public sealed partial class GameEntry : GameEntryBase
     {
         StartServices(GMConfigComponent.Load(options.ProfileFolder, options.ServerAddress));
         CreateComponents(options);
+        LoadingForm.Show(Node);
         Stage.PausedChanged += OnPausedChanged;
         Platform.EventRaised += ScriptHost.HotfixFire;
         Platform.CallRequested += ScriptHost.CallHotfixJniMethod;
@@ -82,7 +83,7 @@ public sealed partial class GameEntry : GameEntryBase
         foreach (var name in EntityGroups) Entity.AddEntityGroup(name);
     }
 
-    static HotfixUGuiForm CreateFormLogic(Node form) => new(ScriptHost.Module.Create<IHotfixForm>(form.Name));
+    static HotfixUGuiForm CreateFormLogic(Node form) => new(ScriptHost.Module.Create<IHotfixForm>(Layouts.LogicOf(form.Layout!)));
 
     Node Layer(string name)
     {

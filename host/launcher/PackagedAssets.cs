@@ -8,6 +8,11 @@ public static class PackagedAssets
 
     static readonly (string Form, Func<string, object?> Open)[] Kinds =
     [
+        (AssetUtility.GetUIFormAsset(Name), FindLayout),
+        ($"Assets/GameMain/GMResources/UI/Items/{Name}.prefab", name => FindLayout($"Items/{name}")),
+        (AssetUtility.GetEntityAsset(Name), LayoutOrArt),
+        (AssetUtility.GetUIEffectTemplateAsset(Name), LayoutOrArt),
+        (AssetUtility.GetSkeletonAnimationAsset(Name), LayoutOrArt),
         (AssetUtility.GetAtlasAsset(Name), name => Sprites.HasAtlas(name) ? new Atlas(name) : null),
         (AssetUtility.GetUISpriteAsset(Name), Sprites.Find),
         (AssetUtility.GetTextureAsset(Name), Sprites.Find),
@@ -32,6 +37,11 @@ public static class PackagedAssets
         var fits = assetName.Length > at + suffix.Length && assetName.AsSpan().StartsWith(form.AsSpan(0, at)) && assetName.AsSpan().EndsWith(suffix);
         return fits ? assetName[at..^suffix.Length] : null;
     }
+
+    static Template? FindLayout(string name) => Layouts.Exists(name) ? new Template(() => Layouts.Instantiate(name)) : null;
+
+    /// <summary>Never absent: rules hang on the events of a unit, so a missing picture is a placeholder and a line in the log.</summary>
+    static Template LayoutOrArt(string name) => FindLayout(name) ?? new Template(() => Art.Instantiate(name));
 
     /// <summary>Fonts are filed by their weight, with which their names end.</summary>
     static FileInfo? FindFont(string name) => FindFile($"fonts/{name[(name.LastIndexOf('-') + 1)..].ToLowerInvariant()}.ttf");

@@ -5,8 +5,11 @@ public sealed class ProcedureCheckVersion(Func<bool> isNetworkAvailable) : Proce
 {
     bool IsReachable => new Uri(GameEntryBase.GmConfig.CommandUrl).IsLoopback || isNetworkAvailable();
 
-    protected override void OnEnter(IFsm fsm)
+    protected override void OnEnter(IFsm fsm) => CheckNetwork(fsm);
+
+    void CheckNetwork(IFsm fsm)
     {
         if (IsReachable) ChangeState<ProcedurePreload>(fsm);
+        else ConfirmForm.Show("联网失败，请检查网络连接", "确定", null, _ => CheckNetwork(fsm));
     }
 }

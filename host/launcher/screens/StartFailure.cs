@@ -6,5 +6,6 @@ static class StartFailure
     public static void Show(string reasonForPlayer, string details)
     {
         Log.Write(new(LogLevel.Error, details, IsDefect: true));
+        ConfirmForm.Show($"{reasonForPlayer}\n请重新安装游戏", "退出", null, _ => Stage.Device.Quit());
     }
 }

@@ -27,6 +27,9 @@ public static class Layouts
         return original.Clone(parent);
     }
 
+    /// <summary>The name of the class that a form's layout gives as its behaviour; empty when it gives none.</summary>
+    public static string LogicOf(string path) => Read(path).Get("logic");
+
     internal static LayoutElement Read(string path)
     {
         using var reader = new BinaryReader(File.OpenRead(FileOf(path)));

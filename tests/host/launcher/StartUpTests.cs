@@ -1,0 +1,155 @@
+namespace Tavoro.Tests;
+
+public sealed class StartUpTests : IDisposable
+{
+    readonly TempFolder profile = new();
+    readonly LogWatch log = new();
+    readonly HeadlessDevice device;
+
+    public StartUpTests() => device = new HeadlessDevice(profile.Path);
+
+    HostOptions Options => new(profile.Path, "http://127.0.0.1:1/");
+
+    static Node LoadingScreen => Stage.Root.GetInChildren<LoadingForm>()!.Node;
+
+    static ConfirmForm? Dialog => Stage.Root.GetInChildren<ConfirmForm>();
+
+    public void Dispose()
+    {
+        device.Dispose();
+        profile.Dispose();
+        log.Dispose();
+    }
+
+    [Fact]
+    public void A_first_start_stores_its_defaults_and_hands_over_within_a_fifth_of_a_second()
+    {
+        using var host = GameHost.Start(Options);
+
+        device.Wait(0.2);
+
+        Assert.True(GameEntry.ScriptHost.IsRunning);
+        Assert.Equal(0, GameEntry.Fsm.Count);
+        Assert.Equal(1001, GameEntry.DataNode.GetData<int>("InternalGameType"));
+        var saved = new SettingComponent(new Preferences(Path.Combine(profile.Path, "preferences.json")));
+        Assert.Equal((21, 0.7f, false), (saved.GetInt("CodeVersion"), saved.GetFloat("Setting.MusicVolume"), saved.GetBool("Setting.MusicMuted", true)));
+    }
+
+    [Theory]
+    [InlineData("Korean", "Korean", "Korean")]
+    [InlineData("8", "8", "ChineseSimplified")]
+    [InlineData("French", "English", "English")]
+    [InlineData("korean", "korean", "English")]
+    public void The_launch_applies_the_stored_settings(string language, string storedAfterwards, string logged)
+    {
+        (Stage.Preferences["Setting.Language"], Stage.Preferences["Setting.SoundMuted"]) = (language, "1");
+
+        using var host = GameHost.Start(Options);
+
+        Assert.Equal(storedAfterwards, Stage.Preferences["Setting.Language"]);
+        Assert.Contains($"Init language settings complete, current language is '{logged}'.", log.Lines);
+        Assert.Equal(Language.English, GameEntry.Localization.Language);
+        Assert.Equal((true, false), (Sound.Group("Sound").Muted, Sound.Group("Music").Muted));
+    }
+
+    [Theory]
+    [InlineData(".otf", false, "缺少字体文件")]
+    [InlineData(".dll.bytes", false, "缺少游戏模块")]
+    [InlineData(".dll.bytes", true, "游戏模块未通过校验")]
+    public void A_start_that_cannot_go_on_says_why_and_its_button_quits(string asset, bool replaced, string reason)
+    {
+        var stranger = replaced ? File.ReadAllBytes(typeof(Stage).Assembly.Location) : null;
+        using var host = GameHost.Start(Options with { OpenAsset = path => path.EndsWith(asset, StringComparison.Ordinal) ? stranger : PackagedAssets.Open(path) });
+
+        device.Wait(1);
+
+        Assert.False(GameEntry.ScriptHost.IsRunning);
+        Assert.StartsWith(reason, Dialog!.Node.Find<Text>("Bg/MessageText").Value);
+        device.Tap(Dialog.Node.Find("Bg/SingleNode/Confirm"));
+        Assert.True(device.HasQuit);
+        log.ExpectDefect(replaced ? "no valid signature" : asset);
+    }
+
+    [Fact]
+    public void Without_a_network_the_dialog_returns_until_there_is_one_and_then_the_start_goes_on()
+    {
+        var online = false;
+        using var host = GameHost.Start(Options with { ServerAddress = "http://game.invalid/", IsNetworkAvailable = () => online });
+        device.Wait(1);
+
+        device.Tap(Dialog!.Node.Find("Bg/SingleNode/Confirm"));
+        Assert.Equal("联网失败，请检查网络连接", Dialog!.Node.Find<Text>("Bg/MessageText").Value);
+        online = true;
+        device.Tap(Dialog.Node.Find("Bg/SingleNode/Confirm"));
+        device.Wait(0.2);
+
+        Assert.Null(Dialog);
+        Assert.True(GameEntry.ScriptHost.IsRunning);
+    }
+
+    [Fact]
+    public void A_return_from_the_background_reaches_the_game_logic_only_once_it_runs()
+    {
+        using var host = GameHost.Start(Options);
+        LeaveAndReturn();
+        device.Wait(0.2);
+        var heard = new List<string?>();
+        Hotfix.GMNotification.AddNotification(99998, (_, e) => heard.Add(((Hotfix.GMEventArgs)e).EventType));
+
+        LeaveAndReturn();
+        Assert.Empty(heard);
+        device.Step(2);
+
+        Assert.Equal(["SocketReConnect"], heard);
+    }
+
+    [Fact]
+    public void The_loading_bar_creeps_until_the_game_logic_is_ready_and_the_screen_follows_the_login()
+    {
+        // Never online, so that nothing but this test speaks to the screen.
+        using var host = GameHost.Start(Options with { ServerAddress = "http://game.invalid/", IsNetworkAvailable = () => false });
+        var bar = LoadingScreen.Find<Image>("LoadResourceNode/ImageBg/Image");
+
+        Tell(UpdateResourceEventType.LoadResource, seconds: 1);
+        Assert.Equal(0.5f, bar.Fill, 0.02f);
+        device.Wait(10);
+        Assert.Equal(0.9f, bar.Fill, 0.01f);
+
+        Tell(UpdateResourceEventType.ShowVideo, seconds: 0.2);
+        Assert.Equal((true, false, false), (LoadingScreen.Active, bar.Node.ActiveInTree, LoadingScreen.Find("LoadingNode/Text").Active));
+
+        Tell(UpdateResourceEventType.CloseForm, seconds: 0.1, userData: false);
+        Assert.False(LoadingScreen.Active);
+        BindPlayerService.BackLogin();
+        device.Step();
+        Assert.True(LoadingScreen.Active);
+    }
+
+    [Fact]
+    public void An_error_of_the_game_logic_reaches_the_server_once_for_each_call_stack()
+    {
+        using var server = new TestServer();
+        using var host = GameHost.Start(Options with { ServerAddress = server.Address });
+        device.Wait(0.2);
+
+        for (var i = 0; i < 2; i++) Guard.Call(() => Hotfix.GMNotification.AddNotification(1, null!));
+        Guard.Call(() => Hotfix.GMNotification.RemoveNotification(1, null!));
+        Guard.Call(() => GameEntry.Event.Subscribe(1, null!));
+        device.Step();
+
+        Assert.Equal(2, log.Lines.Count(line => line.Contains("a client reports") && line.Contains("Event handler is invalid.")));
+        log.ExpectDefect("Event handler is invalid.");
+    }
+
+    static void LeaveAndReturn()
+    {
+        Stage.SetPaused(true);
+        Stage.SetPaused(false);
+    }
+
+    void Tell(UpdateResourceEventType stage, double seconds, object? userData = null)
+    {
+        GameEntry.Event.Fire(this, UpdateResourceEventArgs.Create(stage, userData));
+        device.Wait(seconds);
+    }
+}
