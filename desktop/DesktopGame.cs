@@ -5,9 +5,10 @@ namespace Tavoro.Desktop;
 /// <summary>The game of one profile with its server. Make it before the window and dispose it after: the server outlives the client.</summary>
 public sealed class DesktopGame : IDisposable
 {
-    const string Title = "逐曦长歌";
+    const string Title = "逐曦长歌", Icon = "Icon/skill-sun-face";
 
     readonly string profile;
+    readonly ConfigOverrides overrides;
     readonly string? playersServer;
     readonly Task<GameServer>? localServer;
 
@@ -15,17 +16,27 @@ public sealed class DesktopGame : IDisposable
     public DesktopGame(string profile)
     {
         this.profile = profile;
-        playersServer = ConfigOverrides.Read(profile).Server;
+        overrides = ConfigOverrides.Read(profile);
+        playersServer = overrides.Server;
         if (playersServer is null) localServer = GameServer.StartAsync(new(Path.Combine(profile, "server")));
     }
 
     /// <summary>Opens the game's window, at a size or as high as the display allows.</summary>
     /// <exception cref="NoWindowException">There is no display or no OpenGL.</exception>
-    public static WindowDevice OpenWindow(string profile, (int Width, int Height)? size = null) => new(Title, profile, size);
+    public static WindowDevice OpenWindow(string profile, (int Width, int Height)? size = null)
+    {
+        var window = new WindowDevice(Title, profile, size);
+        window.SetIcon(Icon);
+        return window;
+    }
 
     /// <summary>Starts the host on the running stage.</summary>
     /// <exception cref="IOException">The local server can't start, as when the profile is in use.</exception>
-    public void Start() => GameHost.Start(new(profile, playersServer ?? localServer!.GetAwaiter().GetResult().Address));
+    public void Start()
+    {
+        var server = playersServer ?? localServer!.GetAwaiter().GetResult().Address;
+        GameHost.Start(new(profile, server) { Overrides = overrides });
+    }
 
     public void Dispose()
     {

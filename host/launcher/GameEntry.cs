@@ -38,7 +38,7 @@ public sealed partial class GameEntry : GameEntryBase
 
     internal void Launch(HostOptions options)
     {
-        StartServices(GMConfigComponent.Load(options.ProfileFolder, options.ServerAddress));
+        StartServices(GMConfigComponent.Load(options.ProfileFolder, options.ServerAddress, options.Overrides));
         CreateComponents(options);
         LoadingForm.Show(Node);
         Stage.PausedChanged += OnPausedChanged;

@@ -7,6 +7,9 @@ namespace Tavoro;
 /// <param name="ServerAddress">The game server to which every address leads that the player has not set.</param>
 public sealed record HostOptions(string ProfileFolder, string ServerAddress)
 {
+    /// <summary>What the player has set, if the program has read it already.</summary>
+    public ConfigOverrides? Overrides { get; init; }
+
     /// <summary>Gives the asset under a path, or null when there is none.</summary>
     public Func<string, object?> OpenAsset { get; init; } = PackagedAssets.Open;
 

@@ -5,9 +5,24 @@ namespace Tavoro.Tests;
 
 public sealed class DriveTests
 {
+    static readonly string scriptFolder = Path.GetFullPath("../../tests/drive", ResourceFiles.Root);
+
+    public static TheoryData<string> Scripts => [.. Directory.GetFiles(scriptFolder).Select(file => Path.GetFileName(file))];
+
+    [Theory]
+    [Trait("kind", "slow")]
+    [MemberData(nameof(Scripts))]
+    public async Task A_script_plays_to_its_end(string file)
+    {
+        var (exitCode, errors) = await Drive(File.ReadAllText(Path.Combine(scriptFolder, file)));
+
+        Assert.True(exitCode == 0, errors);
+    }
+
     [Theory]
     [Trait("kind", "slow")]
     [InlineData("# a remark\n\nsize 400 400\ndance", "line 4: dance: no such command")]
+    [InlineData("layout Common/Nowhere\nwait 1", "line 1: layout Common/Nowhere: Missing layout")]
     [InlineData("tap Nowhere/Button", "line 1: tap Nowhere/Button: there is no node")]
     public async Task A_failing_script_names_its_line(string script, string complaint)
     {

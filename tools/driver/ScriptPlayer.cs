@@ -2,6 +2,8 @@ using SkiaSharp;
 
 namespace Tavoro.Driver;
 
+using Tavoro.Hotfix;
+
 /// <summary>Carries out the commands of a script in a window.</summary>
 sealed class ScriptPlayer(WindowDevice window)
 {
@@ -16,7 +18,7 @@ sealed class ScriptPlayer(WindowDevice window)
           type TEXT             type into the field that has the focus
           key NAME              Escape, Enter, Tab, Backspace, Delete, Left, Right, Home, End, SelectAll, Copy, Cut, Paste
           open FORM-ID          open a form by its number or name
-          layout PATH [STATE]   show one layout file alone, with its samples; a script with this command starts no game
+          layout PATH [STATE]   show one layout file alone, with its samples (no path: nothing); a script with this command starts no game
           size W H              resize the window, which starts at 540 x 960
           shot FILE.png         save what the window shows
           tree [NODE-PATH]      print the shown nodes with their boxes
@@ -39,6 +41,10 @@ sealed class ScriptPlayer(WindowDevice window)
             ("drag", [var x, var y, var toX, var toY]) => () => hands.Drag(Point(x, y), Point(toX, toY)),
             ("type", [_, ..]) => () => hands.Type(line.Rest),
             ("key", [var name]) => () => hands.Press(Named<Key>(name)),
+            ("open", [var form]) => () => Open(Named<UIFormId>(form)),
+            (LayoutCommand, []) => Stage.Root.DestroyChildren,
+            (LayoutCommand, [var path]) => () => ShowLayout(path, NodeBuilder.StartState),
+            (LayoutCommand, [var path, var state]) => () => ShowLayout(path, state),
             ("size", [var width, var height]) => () => hands.Resize((int)Number(width), (int)Number(height)),
             ("shot", [_, ..]) => () => Shoot(line.Rest),
             ("tree", []) => () => Print(Stage.Root, ""),
@@ -57,6 +63,10 @@ sealed class ScriptPlayer(WindowDevice window)
         Enum.TryParse(word, ignoreCase: true, out T value) && Enum.IsDefined(value) && !value.Equals(default(T))
             ? value
             : throw new ScriptException($"'{word}' is no {typeof(T).Name}");
+
+    static GMUIFormInfo? FindRow(UIFormId form) => GameEntry.ScriptHost.IsRunning
+        ? HotfixGameEntry.DataTable.GetDataTable<GMUIFormInfo>()?.GetDataRow((int)form)
+        : throw new ScriptException("the game has not started");
 
     static void Print(Node node, string indent)
     {
@@ -79,6 +89,23 @@ sealed class ScriptPlayer(WindowDevice window)
             try { return search(); }
             catch (ScriptException) when (Time.Frame < end && !window.HasQuit) { }
         }
+    }
+
+    void ShowLayout(string path, string state)
+    {
+        Stage.Root.DestroyChildren();
+        try { LayoutSamples.Show(path, Stage.Root, state); }
+        catch (ArgumentException unknownState) { throw new ScriptException(unknownState.Message); }
+        hands.Pass(1);
+    }
+
+    void Open(UIFormId form)
+    {
+        var row = Await(() => FindRow(form) ?? throw new ScriptException("the game's table of forms has no such row"), UntilPatience);
+        Stage.Post(() => GameEntry.UI.OpenUIForm(form));
+        hands.Pass(1);
+        var asset = AssetUtility.GetUIFormAsset(row.AssetName);
+        Await(() => GameEntry.UI.GetUIForm(asset) ?? throw new ScriptException("the form did not open"), TapPatience);
     }
 
     void Shoot(string file)

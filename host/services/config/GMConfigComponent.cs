@@ -34,10 +34,9 @@ public sealed class GMConfigComponent : GMConfigComponentBase
     public string Account { get; set; } = "default";
 
     /// <summary>The configuration of a profile. Each address that the player has not set leads to <paramref name="server"/>.</summary>
-    public static GMConfigComponent Load(string profileFolder, string server) => Load(profileFolder, server, ConfigOverrides.Read(profileFolder));
-
-    internal static GMConfigComponent Load(string profileFolder, string server, ConfigOverrides overrides)
+    public static GMConfigComponent Load(string profileFolder, string server, ConfigOverrides? overrides = null)
     {
+        overrides ??= ConfigOverrides.Read(profileFolder);
         var root = new Uri(server);
         var commands = new Uri(root, "/http/").AbsoluteUri;
         var statistics = overrides.BaseAddress(nameof(StatisticsUrl)) ?? new Uri(root, "/log/").AbsoluteUri;

@@ -16,7 +16,7 @@ sealed class Batcher : IDisposable
     public Batcher(GraphicsDevice graphics)
     {
         this.graphics = graphics;
-        effect = SpriteEffect.Create(graphics);
+        effect = CanvasShader.Create(graphics);
         noise = new(graphics, DissolveNoise.Side, DissolveNoise.Side, mipmap: false, SurfaceFormat.Alpha8);
         noise.SetData(DissolveNoise.Make());
     }
@@ -34,7 +34,7 @@ sealed class Batcher : IDisposable
         foreach (var run in list.Runs)
         {
             if (textures.Find(run.Page) is not { } texture) continue;
-            graphics.Textures[SpriteEffect.PageSlot] = texture;
+            graphics.Textures[CanvasShader.PageSlot] = texture;
             graphics.ScissorRectangle = ToRectangle(letterbox.ToWindow(run.Clip));
             graphics.DrawIndexedPrimitives(PrimitiveType.TriangleList, 0, 6 * run.FirstQuad, 2 * run.QuadCount);
         }
@@ -63,7 +63,7 @@ sealed class Batcher : IDisposable
             vertices?.Dispose();
             indices?.Dispose();
             var quadIndices = QuadIndices(store.Length / 4);
-            vertices = new(graphics, SpriteEffect.DeclareVertex(), store.Length, BufferUsage.WriteOnly);
+            vertices = new(graphics, CanvasShader.DeclareVertex(), store.Length, BufferUsage.WriteOnly);
             indices = new(graphics, IndexElementSize.ThirtyTwoBits, quadIndices.Length, BufferUsage.WriteOnly);
             indices.SetData(quadIndices);
         }
@@ -77,11 +77,11 @@ sealed class Batcher : IDisposable
         graphics.BlendState = BlendState.AlphaBlend;
         graphics.DepthStencilState = DepthStencilState.None;
         graphics.RasterizerState = clipping;
-        graphics.SamplerStates[SpriteEffect.PageSlot] = SamplerState.LinearClamp;
-        graphics.SamplerStates[SpriteEffect.NoiseSlot] = SamplerState.LinearWrap;
+        graphics.SamplerStates[CanvasShader.PageSlot] = SamplerState.LinearClamp;
+        graphics.SamplerStates[CanvasShader.NoiseSlot] = SamplerState.LinearWrap;
 
         // Applying an effect clears the texture slots, so it comes first.
         effect.CurrentTechnique.Passes[0].Apply();
-        graphics.Textures[SpriteEffect.NoiseSlot] = noise;
+        graphics.Textures[CanvasShader.NoiseSlot] = noise;
     }
 }

@@ -53,6 +53,7 @@ sealed class Surface : IDisposable
     static void StartVideo()
     {
         var hasDisplay = !OperatingSystem.IsLinux() || IsSet("DISPLAY") || IsSet("WAYLAND_DISPLAY");
+        if (OperatingSystem.IsLinux() && !IsSet("WAYLAND_DISPLAY")) Sdl.SetHint("SDL_VIDEODRIVER", "x11");
         Sdl.SetHint("SDL_NO_SIGNAL_HANDLERS", "1");
         Sdl.SetHint("SDL_IME_SHOW_UI", "1");
         Sdl.SetHint("SDL_VIDEO_ALLOW_SCREENSAVER", "1");

@@ -34,6 +34,13 @@ public sealed class WindowDevice : IDevice, IDisposable
     internal Surface Surface { get; }
     internal Renderer Renderer { get; }
 
+    /// <summary>Gives the window a sprite as its icon, as soon as another thread has read it.</summary>
+    public void SetIcon(string spriteName)
+    {
+        var window = Surface.Handle;
+        Task.Run(() => Guard.Call(() => WindowIcon.Load(window, spriteName)));
+    }
+
     /// <summary>Plays until somebody asks for the end.</summary>
     public void Run()
     {

@@ -4,7 +4,7 @@ using Microsoft.Xna.Framework.Graphics;
 namespace Tavoro.Engine;
 
 /// <summary>The one effect that draws everything, as GLSL in the container that the graphics library loads.</summary>
-static class SpriteEffect
+static class CanvasShader
 {
     /// <summary>The texture slots.</summary>
     public const int PageSlot = 0, NoiseSlot = 1;
@@ -121,7 +121,7 @@ static class SpriteEffect
     static void WriteSource(BinaryWriter writer, bool isVertex, string source)
     {
         writer.Write(isVertex);
-        writer.Write(nameof(SpriteEffect));
+        writer.Write(nameof(CanvasShader));
         writer.Write("main");
         writer.Write(source.Length);
         writer.Write(Encoding.ASCII.GetBytes(source));

@@ -1,0 +1,61 @@
+namespace Tavoro.Benchmarks;
+
+/// <summary>What the engine costs on the page that has one of everything.</summary>
+static class GalleryBenchmarks
+{
+    const string Gallery = "Common/Gallery";
+
+    [Benchmark]
+    public static void Step() => InProfile(profile =>
+    {
+        const int Steps = 40;
+        using var device = new HeadlessDevice(profile);
+        LayoutSamples.Show(Gallery, Stage.Root);
+        var list = new DrawList();
+        Measure.Compare($"{Steps} steps with their draw lists", Play, "ten million additions", Measure.Additions);
+
+        void Play()
+        {
+            for (var i = 0; i < Steps; i++)
+            {
+                Stage.Step();
+                list.Build(Stage.Root, 1);
+            }
+        }
+    });
+
+    [Benchmark]
+    public static void Drawing() => InProfile(profile =>
+    {
+        foreach (var size in (ReadOnlySpan<(int, int)>)[(540, 960), (1080, 1920)])
+        {
+            using var window = new WindowDevice(Gallery, profile, size);
+            LayoutSamples.Show(Gallery, Stage.Root);
+            while (Time.Frame < Time.StepsPerSecond) window.Frame();
+            CompareDrawing(window);
+        }
+    });
+
+    static void CompareDrawing(WindowDevice window)
+    {
+        var (list, picture) = (new DrawList(), window.Renderer.Capture());
+        list.Build(Stage.Root, window.Surface.Letterbox.PixelsPerUnit);
+        using var loop = new HandWrittenLoop(window, list);
+        loop.Draw();
+        if (!picture.SequenceEqual(window.Surface.ReadPixels())) throw new InvalidOperationException("The yardstick draws another picture");
+
+        var what = $"{list.Vertices.Length / 4} quads in {list.Runs.Length} runs, {window.Surface.Letterbox.WindowHeight} pixels high";
+        Measure.Compare(what, window.Renderer.Show, "a hand-written loop", Presented(loop.Draw));
+        Measure.Compare(what, window.Renderer.Show, "plain boxes in a sprite batch", Presented(loop.DrawPlainly));
+        Console.WriteLine($"  working set {Environment.WorkingSet >> 20} MB, of which textures {window.Renderer.Textures.Bytes >> 20} MB");
+
+        Action Presented(Action draw) => draw + window.Surface.Graphics.Present;
+    }
+
+    static void InProfile(Action<string> work)
+    {
+        var profile = Directory.CreateTempSubdirectory("tavoro-");
+        try { work(profile.FullName); }
+        finally { profile.Delete(recursive: true); }
+    }
+}

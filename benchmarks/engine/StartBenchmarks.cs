@@ -1,0 +1,45 @@
+using System.Diagnostics;
+
+namespace Tavoro.Benchmarks;
+
+/// <summary>Times the real program from the start of its process to a whole picture, each time with a new profile.</summary>
+static class StartBenchmarks
+{
+    const int Rounds = 5;
+
+    [Benchmark]
+    public static void Gallery() => Compare("layout Common/Gallery");
+
+    [Benchmark]
+    public static void LoginScreen() => Compare("until LoginForm");
+
+    static void Compare(string command)
+    {
+        var runs = Enumerable.Range(0, Rounds).Select(_ => (Work: Start(command), Empty: Start("layout"))).ToList();
+        var (best, bestEmpty) = (runs.Min(run => run.Work.Milliseconds), runs.Min(run => run.Empty.Milliseconds));
+        var megabytes = runs.Max(run => run.Work.Bytes) >> 20;
+        Console.WriteLine($"  {command}: {best:0} ms, {best / bestEmpty:0.##} x an empty window ({bestEmpty:0} ms), working set {megabytes} MB");
+    }
+
+    static (double Milliseconds, long Bytes) Start(string command)
+    {
+        var shot = Path.GetTempFileName();
+        var clock = Stopwatch.StartNew();
+        using var driver = Process.Start(new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "Tavoro.Driver.dll"), "-"])
+        {
+            RedirectStandardInput = true,
+            RedirectStandardOutput = true,
+            Environment = { ["SDL_AUDIODRIVER"] = "dummy" },
+        })!;
+
+        // The shot waits for every texture and glyph; the first line of the tree says that it is done.
+        driver.StandardInput.Write($"{command}\nshot {shot}\ntree\nwait 0.2");
+        driver.StandardInput.Close();
+        if (driver.StandardOutput.ReadLine() is null) throw new InvalidOperationException($"'{command}' failed");
+        var measured = (clock.Elapsed.TotalMilliseconds, driver.WorkingSet64);
+        driver.StandardOutput.ReadToEnd();
+        driver.WaitForExit();
+        File.Delete(shot);
+        return measured;
+    }
+}
