@@ -9,6 +9,9 @@ static class Areas
     const int AreaNamesParam = 3003;
     const int Open = 1;
 
+    /// <summary>The name of the role's area.</summary>
+    public static string NameOf(Player player) => All(player.World).Find(area => area.Id == player.Role.AreaId)?.mName ?? "";
+
     // First, so that other features find the list when they add what they know.
     [On(Order = -1)]
     static void Offer(World world, AccountLoggingIn login)

@@ -4,8 +4,6 @@ namespace Tavoro.Hotfix;
 public static class ArticleKind
 {
     public const int Currency = 1;
-    public const int Pet = 11;
     public const int ExchangeCurrency = 30;
     public const int Ticket = 31;
-    public const int Treasure = 46;
 }

@@ -1,0 +1,29 @@
+namespace Tavoro.Server;
+
+using Tavoro.Hotfix;
+
+/// <summary>The integers of a role that its client reads: rights, daily counts and test groups.</summary>
+static class Counters
+{
+    /// <summary>A counter; 0 until it is set.</summary>
+    public static int Get(Player player, EnumGameData key) => player.State<Values>().ByKey.GetValueOrDefault((int)key);
+
+    /// <summary>Sets a counter and tells the client.</summary>
+    public static void Set(Player player, EnumGameData key, int value)
+    {
+        player.State<Values>().ByKey[(int)key] = value;
+        player.Push(Command_GameData, new IntKeyIntValue((int)key, value));
+    }
+
+    [Snapshot("mGameData")]
+    static List<IntKeyAndIntValue> All(Player player) =>
+        [.. player.State<Values>().ByKey.Select(counter => new IntKeyAndIntValue { mKey = counter.Key, mValue = counter.Value })];
+
+    [Command(Command_GameData)]
+    static IntKeyIntValue One(Player player, NetIntValue key) => new(key.Value, Get(player, (EnumGameData)key.Value));
+
+    sealed class Values
+    {
+        public Dictionary<int, int> ByKey = [];
+    }
+}

@@ -1,0 +1,107 @@
+namespace Tavoro.Server;
+
+using Tavoro.Hotfix;
+
+/// <summary>The articles of a role. Every change is pushed with the new count: the client has no other way to learn it.</summary>
+static class Inventory
+{
+    const int RelicStoneId = (int)ArticleType.GodEquipStone;
+
+    /// <summary>How many of an article the role holds; for the relic stone see <see cref="RelicStone"/>.</summary>
+    public static long Count(Player player, int id) => player.State<Holdings>().Counts.GetValueOrDefault(id);
+
+    /// <inheritdoc cref="Count(Player, int)"/>
+    public static long Count(Player player, ArticleType id) => Count(player, (int)id);
+
+    public static BigNum RelicStone(Player player) => new(player.State<Holdings>().RelicStone);
+
+    /// <summary>Adds to an article. For goods of any kind, and for the rewards popup, see <see cref="Rewards"/>.</summary>
+    public static void Give(Player player, int id, long count) => Change(player, id, Checked(count));
+
+    /// <inheritdoc cref="Give(Player, int, long)"/>
+    public static void Give(Player player, ArticleType id, long count) => Give(player, (int)id, count);
+
+    /// <summary>Charges a price, or refuses the whole command when the role holds too few.</summary>
+    public static void Take(Player player, int id, long count) => Change(player, id, -Checked(count));
+
+    /// <inheritdoc cref="Take(Player, int, long)"/>
+    public static void Take(Player player, ArticleType id, long count) => Take(player, (int)id, count);
+
+    /// <inheritdoc cref="Take(Player, int, long)"/>
+    public static void Take(Player player, IEnumerable<RewardData> costs)
+    {
+        foreach (var cost in costs) Take(player, Rewards.IdOf(cost), cost.nums);
+    }
+
+    public static void GiveRelicStone(Player player, BigNum amount) => ChangeRelicStone(player, Checked(amount));
+
+    /// <inheritdoc cref="Take(Player, int, long)"/>
+    public static void TakeRelicStone(Player player, BigNum amount) => ChangeRelicStone(player, -Checked(amount));
+
+    /// <summary>Whether the inventory keeps this id: any article but gold.</summary>
+    public static bool Keeps(Player player, int id) => id != (int)ArticleType.Money && player.Tables.Find<GMArticleInfo>(id) is not null;
+
+    /// <summary>The inventory for a login or a relive.</summary>
+    [Snapshot("mGoodsData")]
+    public static ArticleData Section(Player player)
+    {
+        // The client refreshes its counters of these only for entries that it has, so they are listed even at 0.
+        var shown = player.Tables.All<GMArticleInfo>()
+            .Where(row => row.MainType is ArticleKind.Currency or ArticleKind.ExchangeCurrency or ArticleKind.Ticket && Keeps(player, row.Id));
+        var ids = shown.Select(row => row.Id).Union(player.State<Holdings>().Counts.Keys);
+        return new() { mInit = true, mGoodsItemDatas = [.. ids.Select(id => Entry(player, id))] };
+    }
+
+    [Command(Command_ArticleAdd, GmOnly = true)]
+    static void Conjure(Player player, ArticleDao.NetArticleData wish) => Give(player, wish.mId, wish.mNum);
+
+    static void Change(Player player, int id, long by)
+    {
+        Refusal.Unless(Keeps(player, id), ErrorCode.NoSuchRow);
+        if (by == 0) return;
+
+        if (id == RelicStoneId) ChangeRelicStone(player, new(by, 0));
+        else ChangeCount(player, id, by);
+    }
+
+    static void ChangeCount(Player player, int id, long by)
+    {
+        var count = checked(Count(player, id) + by);
+        Refusal.Unless(count >= 0, id == (int)ArticleType.Diamond ? ErrorCode.NotEnoughDiamonds : ErrorCode.NotEnoughArticles);
+        player.State<Holdings>().Counts[id] = count;
+        PushCount(player, id);
+    }
+
+    static void ChangeRelicStone(Player player, BigNum by)
+    {
+        if (by == BigNum.zero) return;
+
+        var amount = RelicStone(player) + by;
+        Refusal.Unless(amount.Key >= 0, ErrorCode.NotEnoughArticles);
+        player.State<Holdings>().RelicStone = amount.SaveString();
+        PushCount(player, RelicStoneId);
+    }
+
+    static void PushCount(Player player, int id) => player.Push(Command_ArticleEditor, new NetArray<ArticleItemData>([Entry(player, id)]));
+
+    static ArticleItemData Entry(Player player, int id)
+    {
+        if (id != RelicStoneId) return new() { mID = id, mNum = Count(player, id) };
+
+        var amount = player.State<Holdings>().RelicStone;
+        return new() { mID = id, mNum = Math.Min(double.Parse(amount), double.MaxValue), mNumString = amount };
+    }
+
+    // A negative price would be a gift, and counts often come from a payload.
+    static long Checked(long count) => count >= 0 ? count : throw new Refusal(ErrorCode.BadCount);
+
+    static BigNum Checked(BigNum amount) => amount.Key is >= 0 and <= float.MaxValue ? amount.Clone() : throw new Refusal(ErrorCode.BadCount);
+
+    sealed class Holdings
+    {
+        public Dictionary<int, long> Counts = [];
+
+        /// <summary>Kept as the text that the client gets, so that both sides agree on what is just enough.</summary>
+        public string RelicStone = BigNum.zero.SaveString();
+    }
+}

@@ -1,0 +1,26 @@
+namespace Tavoro.Server;
+
+using Tavoro.Hotfix;
+
+/// <summary>The life-time statistics that a client adds up and uploads whole. They are its own word: never a reason to grant anything.</summary>
+static class LifeStatistics
+{
+    /// <summary>Every statistic as last uploaded.</summary>
+    [Command(Command_RequestPlayerProperty)]
+    public static PlayerProperData Of(Player player) => player.State<PlayerProperData>();
+
+    [Command(Command_SettingStatistics)]
+    static void Store(Player player, PlayerProperData upload)
+    {
+        Refusal.Unless(upload.mValueList?.TrueForAll(statistic => IsSound(player, statistic)) is true, ErrorCode.Silent);
+
+        var kept = Of(player);
+        kept.mValueList = [.. upload.mValueList.UnionBy(kept.mValueList, statistic => statistic.mId)];
+    }
+
+    static bool IsSound(Player player, PlayerProperty? statistic) =>
+        statistic is not null
+        && player.Tables.Find<GMStatisticsPlayerPropertyInfo>(statistic.mId) is not null
+        && BigNum.TryParse(statistic.mValue, out var value)
+        && value.Key >= 0;
+}

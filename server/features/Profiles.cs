@@ -1,0 +1,96 @@
+namespace Tavoro.Server;
+
+using Tavoro.Hotfix;
+
+/// <summary>The player record, the name and head in it, and the small messages between a player and the game.</summary>
+static class Profiles
+{
+    const int MaxFeedbackLength = 500;
+    const int KeptFeedback = 20;
+
+    /// <summary>The saved record, for any feature to read and change.</summary>
+    public static GMUserData Record(Player player) => player.State<GMUserData>();
+
+    /// <summary>The record for a login or a relive: the client sets its clock by it.</summary>
+    [Snapshot("mGMUserData")]
+    public static GMUserData Section(Player player)
+    {
+        var record = Record(player);
+        record.mLoginTime = player.Now;
+        record.mLastOfflineTime = player.Role.LastOffline;
+        record.mServerAreaName = Areas.NameOf(player);
+        return record;
+    }
+
+    [Start]
+    static GMUserData Newcomer(Player player) => new()
+    {
+        mRoleId = player.RoleId,
+        mRoleName = RoleNames.ClaimRandom(player),
+        mIconID = player.Tables.All<GMPlayerHeadInfo>().First(IsOffered).Id,
+        mRoleLevel = 1,
+        mMP = new ParamDao(player.Tables).HeroBaseMaxMP,
+        mRoleAniPartData = new(),
+        mFreeRename = true,
+    };
+
+    [On]
+    static void NoteLogin(Player player, LoggingIn _)
+    {
+        var login = player.State<Login>();
+        (Record(player).mLastLoginTime, login.Time) = (login.Time, player.Now);
+    }
+
+    [On]
+    static void AnnounceDay(Player player, NewDay _) => player.PushAfterReply(Command_SystemRefresh, new NetIntValue(1));
+
+    [Command(Command_HeroRename)]
+    static UserRenameData Rename(Player player, UserRenameData request)
+    {
+        var record = Record(player);
+        if (request.mNewName is [_, ..] name && name != record.mRoleName) ChangeName(player, record, name);
+        if (request.mNewIconId != 0)
+        {
+            Refusal.Unless(IsOffered(player.Tables.Find<GMPlayerHeadInfo>(request.mNewIconId)), ErrorCode.NoSuchRow);
+            record.mIconID = request.mNewIconId;
+        }
+
+        return new() { mNewName = record.mRoleName, mNewIconId = record.mIconID };
+    }
+
+    [Command(Command_EnterHome)]
+    static void EnterHome(Player player) => player.Raise(new HomeEntered());
+
+    [Command(Command_SettingFeedback)]
+    static void KeepFeedback(Player player, NetStringValue text)
+    {
+        Refusal.Unless(!string.IsNullOrWhiteSpace(text.Value), ErrorCode.TextEmpty);
+        Refusal.Unless(text.Value.Length <= MaxFeedbackLength, ErrorCode.TextTooLong);
+
+        var feedback = player.State<Feedback>();
+        feedback.Texts = [.. feedback.Texts.Append(text.Value).TakeLast(KeptFeedback)];
+    }
+
+    static void ChangeName(Player player, GMUserData record, string name)
+    {
+        RoleNames.Release(player.World, record.mRoleName);
+        RoleNames.Claim(player, name);
+        if (!record.mFreeRename) Inventory.Take(player, ArticleType.Diamond, new ParamDao(player.Tables).RenameCost);
+        (record.mRoleName, record.mFreeRename) = (name, false);
+    }
+
+    static bool IsOffered(GMPlayerHeadInfo? head) => head is { IsShow: not 0 };
+
+    sealed class Login
+    {
+        public long Time;
+    }
+
+    sealed class Feedback
+    {
+        public List<string> Texts = [];
+    }
+}
+
+/// <summary>Raised when a player's home screen has opened.</summary>
+sealed record HomeEntered;

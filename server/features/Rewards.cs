@@ -1,0 +1,62 @@
+namespace Tavoro.Server;
+
+using Tavoro.Hotfix;
+
+/// <summary>Hands goods of any kind to a role, and shows them.</summary>
+static class Rewards
+{
+    const int StartKitParam = 3001;
+
+    /// <summary>The kinds of goods that the client works out and credits itself when it is shown them: gold, the pig's attack and MP.</summary>
+    static readonly int[] CreditedByClient = [0, 6, 7];
+
+    /// <summary>
+    /// Gives the goods and pushes them for the popup. Gold, MP and the pig's attack travel only in that push:
+    /// give them in answer to the role's own command, never while it may be offline.
+    /// </summary>
+    public static void Give(Player player, IEnumerable<RewardData> rewards, RewardShow show = RewardShow.Popup)
+    {
+        List<MallRspData> delivered = [.. rewards.Where(reward => reward.nums != 0).Select(reward => Deliver(player, reward))];
+        if (delivered.Count > 0) player.PushAfterReply(Command_RspRewardMall, new NetArray<MallRspData>(delivered) { mType = (int)show });
+    }
+
+    /// <summary>The same for a table's cell such as [{"gid":10002,"nums":5}].</summary>
+    public static void Give(Player player, string rewards, RewardShow show = RewardShow.Popup) => Give(player, Tool.GetRewards(rewards), show);
+
+    /// <summary>The goods that an entry names; an article's goods have the article's id.</summary>
+    public static int IdOf(RewardData reward) => reward.mId > 0 ? reward.mId : reward.gid;
+
+    [On]
+    static void GiveStartKit(Player player, RoleCreated _) => Give(player, player.World.Param(StartKitParam), RewardShow.None);
+
+    static MallRspData Deliver(Player player, RewardData reward)
+    {
+        Refusal.Unless(reward.nums > 0, ErrorCode.BadCount);
+
+        var delivery = new Delivery(player.Tables.Row<GMGoodsInfo>(IdOf(reward)), reward.nums);
+        var goods = delivery.Goods;
+        player.Raise(delivery);
+        if (!delivery.IsTaken && !CreditedByClient.Contains(goods.GoodsType))
+        {
+            if (!Inventory.Keeps(player, goods.Id)) throw new InvalidOperationException($"No feature takes goods {goods.Id}.");
+            Inventory.Give(player, goods.Id, reward.nums);
+        }
+
+        return new() { mId = goods.Id, mGoodsId = goods.Id, mType = goods.GoodsType, mCount = reward.nums };
+    }
+}
+
+/// <summary>How the client presents rewards.</summary>
+enum RewardShow
+{
+    Popup = 1,
+    None = 2,
+    TenDraw = 3,
+}
+
+/// <summary>Raised for each entry of a reward. A feature that keeps such goods itself, as pets are kept, takes them here.</summary>
+sealed record Delivery(GMGoodsInfo Goods, int Count)
+{
+    /// <summary>Set by the feature that has taken the goods; otherwise they go to the inventory.</summary>
+    public bool IsTaken { get; set; }
+}
