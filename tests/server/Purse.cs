@@ -45,7 +45,7 @@ static class Purse
     }
 
     [On]
-    static void CountDay(Player player, NewDay _) => player.Push(Constant.SocketKey.Command_SystemRefresh, new NetIntValue(++player.State<State>().Days));
+    static void CountDay(Player player, NewDay _) => player.State<State>().Days++;
 
     [On]
     static void CountReconnect(Player player, Entered entered) => player.State<State>().Reconnects += entered.AfterReconnect ? 1 : 0;
