@@ -3,6 +3,8 @@ namespace Tavoro.Hotfix;
 /// <summary>The three entry points through which the host drives the game logic, and the services that they own.</summary>
 public static class HotfixGameEntry
 {
+    const int BattleNumPoolCapacity = 16;
+
     public static FsmManager Fsm { get => Started(field); private set; }
 
     public static ProcedureManager Procedure { get => Started(field); private set; }
@@ -15,11 +17,18 @@ public static class HotfixGameEntry
 
     public static ObjectPoolComponent ObjectPool { get => Started(field); private set; }
 
+    public static HotfixBattleNumComponent BattleNum { get => Started(field); private set; }
+
     /// <summary>Builds the services and enters the first procedure.</summary>
     public static void Start()
     {
         Log.Info("热更新层启动!");
         CreateServices(new DataTableComponent());
+        BattleNum = new HotfixBattleNumComponent(BattleNumPoolCapacity);
+
+        Procedure.Initialize(
+            Fsm, new ProcedureHotfixEntry(), new ProcedureChangeScene(), new ProcedureHotfixMain(), new ProcedureHotfixPreload());
+        Procedure.StartProcedure<ProcedureHotfixEntry>();
     }
 
     /// <summary>The main loop of the game logic. An event queued by a procedure is delivered in the same call.</summary>

@@ -26,7 +26,7 @@ sealed class DataProvider(DataTableBase owner, ResourceComponent resources)
     void Fail(string message)
     {
         GMNotification.Fire(this, PreloadEventArgs.Create(PreloadEventType.InitDataTableFailure, null));
-        Log.Error(message);
+        Log.Write(new(LogLevel.Error, message, IsDefect: true));
     }
 
     static string Describe(string name, string asset, LoadFailure failure) => failure.Status == LoadResourceStatus.NotExist

@@ -11,6 +11,38 @@ public static class GMEngineExtension
     /// <summary>Switches the node on or off; nothing happens when it is so already.</summary>
     public static void TrySetActive(this Node node, bool set) => node.Active = set;
 
+    /// <summary>
+    /// Restarts the effects at and below the node, drawn <paramref name="order"/> above their surroundings. Those switched off stay still.
+    /// With <paramref name="autoHide"/> the node is switched off once the longest has played.
+    /// </summary>
+    public static void PlayFx(this Node node, int order, bool autoHide = false)
+    {
+        var offset = OrderOffsetAround(node) + order;
+        var longest = 0f;
+        foreach (var effect in node.GetAllInChildren<Effect>().Where(effect => effect.Node.ActiveInTree))
+        {
+            (effect.Node.SortingOrder, effect.Node.OrderOffset) = (null, offset);
+            effect.Play();
+            longest = Math.Max(longest, effect.Duration);
+        }
+
+        // Not the node's own scope: an effect whose form closes early must not play again when the form reopens.
+        if (autoHide && longest > 0) Timers.After(Scope.Application, longest, () => node.Active = false);
+    }
+
+    /// <summary>Makes the button unusable and grey.</summary>
+    public static void Disable(this Button btn) => btn.SetDisable(true);
+
+    /// <summary>Makes the button usable and restores its colours.</summary>
+    public static void Enable(this Button btn) => btn.SetDisable(false);
+
+    /// <summary>Disables the button when <paramref name="set"/>, else enables it.</summary>
+    public static void SetDisable(this Button btn, bool set)
+    {
+        btn.Interactable = !set;
+        btn.Node.Grey = set;
+    }
+
     /// <summary>Adds to the entry under the key, or starts it with the value.</summary>
     public static void AddExt<TKey, TValue>(this Dictionary<TKey, TValue> map, TKey key, TValue value)
         where TKey : notnull where TValue : IAdditionOperators<TValue, TValue, TValue> =>
@@ -42,4 +74,7 @@ public static class GMEngineExtension
     }
 
     public static bool IsNullOrEmpty([NotNullWhen(false)] this string? target) => string.IsNullOrEmpty(target);
+
+    static int OrderOffsetAround(Node node) =>
+        node.Parent is { SortingOrder: null } parent ? parent.OrderOffset ?? OrderOffsetAround(parent) : 0;
 }

@@ -25,7 +25,8 @@ public sealed partial class Text
             var letters = text.Letters[line.Start..line.End];
 
             // A whole line's outline comes before its letters, or each outline would cover its neighbour.
-            if (Shadow) DrawOutline(list, placed, letters, pen + new Vector2(0, Math.Max(2, text.FontSize * ShadowDrop)), pixelsPerUnit);
+            var drop = new Vector2(0, Math.Max(2, text.FontSize * ShadowDrop));
+            if (Shadow && !placed.Grey) DrawOutline(list, placed, letters, pen + drop, pixelsPerUnit);
             if (OutlineWidth > 0) DrawOutline(list, placed, letters, pen, pixelsPerUnit);
             DrawLetters(list, placed, letters, pen, pixelsPerUnit);
         }

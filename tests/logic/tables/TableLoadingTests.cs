@@ -42,6 +42,7 @@ public sealed class TableLoadingTests : IDisposable
 
         Assert.Equal([(PreloadEventType.InitDataTableFailure, null)], outcomes);
         Assert.Contains(error, Assert.Single(logged));
+        logic.Log.ExpectDefect(error);
         Assert.Equal(rows, HotfixGameEntry.DataTable.Table<GMParamInfo>().Count);
     }
 
