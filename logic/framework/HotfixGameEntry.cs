@@ -44,6 +44,7 @@ public static class HotfixGameEntry
     {
         Procedure.Shutdown();
         Fsm.Shutdown();
+        SocketManager.Instance.Dispose();
         Event.Shutdown();
         ObjectPool.Shutdown();
     }

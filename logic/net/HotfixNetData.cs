@@ -1,9 +1,21 @@
+using System.Text.Json;
+
 namespace Tavoro.Hotfix;
 
-/// <summary>One request to the game server.</summary>
-public sealed class HotfixNetData(string command, object? data)
+/// <summary>One request to the game server, over either channel.</summary>
+/// <param name="command">One of <see cref="Constant.SocketKey"/>, or for HTTP of <see cref="Constant.NetKey"/>.</param>
+/// <param name="data">The payload record, if any.</param>
+/// <param name="callBackFc">Told when the socket has taken the request, or when HTTP has answered it.</param>
+/// <param name="queue">A request so marked serialises to nothing.</param>
+public sealed class HotfixNetData(string command, object? data = null, Action<CallBackStatus, string?>? callBackFc = null, bool queue = false)
 {
     static int _currentIndex = 1;
+
+    /// <summary>The logged-in player, as the login has named them; empty before.</summary>
+    public static string PlayerId { get; set; } = "";
+
+    /// <summary>The chosen area; 0 before the choice.</summary>
+    public static int AreaId { get; set; }
 
     /// <summary>Selects the current keys of the records over their legacy twins.</summary>
     public static bool IsNewCommand { get; set; } = true;
@@ -12,9 +24,69 @@ public sealed class HotfixNetData(string command, object? data)
 
     public object? RequestData { get; } = data;
 
-    /// <summary>The number of this request in the process; its answer carries it back.</summary>
+    public Action<CallBackStatus, string?>? CallBackFc { get; } = callBackFc;
+
+    public bool Queue { get; } = queue;
+
+    /// <summary>The number of this request in the process, whatever its channel; its answer carries it back.</summary>
     public int Index { get; } = _currentIndex++;
 
-    /// <summary>Whether the request is kept, and sent again after every reconnect, until it is answered.</summary>
+    /// <summary>The distribution channel; empty without a host.</summary>
+    public string ChannelId { get; } = GameEntryBase.Platform?.GetChannel() ?? "";
+
+    /// <summary>Milliseconds of the server's clock when it was made or last serialised.</summary>
+    public long Time { get; private set; } = GMTimeUtils.CurrentTimeMillis();
+
+    public ERequestConnectType RequestConnectType { get; set; } = ERequestConnectType.RCT_Http;
+
+    /// <summary>Socket only: whether the request is kept, and sent again after every reconnect, until it is answered.</summary>
     public bool AgainSend { get; set; }
+
+    /// <summary>HTTP only: a base address to use instead of the command server's.</summary>
+    public string UrlStr { get; set; } = "";
+
+    /// <summary>HTTP only: whether <see cref="UrlStr"/> is fetched as it stands, without command and envelope.</summary>
+    public bool ThirdPartyUrl { get; set; }
+
+    /// <summary>The JSON text that is sent; empty, with a line in the log, when the payload has none. Stamps <see cref="Time"/>.</summary>
+    public string Serialize()
+    {
+        Time = GMTimeUtils.CurrentTimeMillis();
+        if (Queue) return "";
+
+        try
+        {
+            var payload = RequestData is null ? "{}" : Tool.Serialize(RequestData);
+            return ThirdPartyUrl ? payload : Envelope(payload);
+        }
+        catch (Exception exception)
+        {
+            // Not only the writer's own: it runs the getters of the record.
+            Log.Caught(exception, $"the JSON of command {Command}");
+            return "";
+        }
+    }
+
+    static string Quoted(string text) => JsonSerializer.Serialize(text, RecordJson.Options);
+
+    string Envelope(string payload)
+    {
+        var gameType = GameEntryBase.DataNode?.TryGetData<int>(HostConstant.Config.GameTypeNode, out var published) == true ? published : 0;
+        (string Key, object Json)[] members =
+        [
+            ("mCommand", Quoted(Command)),
+            ("mTimestamp", $"\"{Index}\""),
+            ("mChannelId", Quoted(ChannelId)),
+            ("mData", payload),
+            ("mDeviceId", Quoted(GameEntry.GmConfig.DeviceUniqueIdentifier)),
+            ("mPlayerId", Quoted(PlayerId)),
+            ("mAreaId", $"\"{AreaId}\""),
+            ("mVersion", Quoted(GameEntry.GmConfig.VersionName)),
+            ("mApplicationId", Quoted(HostConstant.ApplicationId)),
+            ("mGameType", gameType),
+            ("mVersionCode", LoginDao.Instance.AppVersionCode),
+            ("mUnHotfixVersionCode", LoginDao.Instance.CodeVersion),
+        ];
+        return $"{{{string.Join(',', members.Select(member => $"\"{member.Key}\":{member.Json}"))}}}";
+    }
 }

@@ -5,7 +5,7 @@ namespace Tavoro;
 /// <summary>Keeps session tokens, account ids, order signatures and personal data out of the logs.</summary>
 public static partial class Secrets
 {
-    const string Keys = "mSid|mUid|uid|openid|mOpenId|mLoginId|mDeviceId|deviceId|mPassword|mToken|mSecretKey|orderSign|mOrderSign"
+    const string Keys = "mSid|mUid|uid|userId|openid|mOpenId|mLoginId|mDeviceId|deviceId|mPassword|mToken|mSecretKey|orderSign|mOrderSign"
         + "|mIdCard|mRealName|mMobile|mPhone";
 
     /// <summary>The text with the value of every secret JSON member replaced by asterisks. The text need not be well formed.</summary>

@@ -1,0 +1,211 @@
+namespace Tavoro.Hotfix;
+
+/// <summary>
+/// The game's one connection to its server: sends commands, hands every frame to the stores, and keeps the requests that must
+/// arrive until they are answered. It never retries by itself; the login, the home screen and the reconnect form drive it.
+/// </summary>
+public sealed class SocketManager : Singleton<SocketManager>, IDisposable
+{
+    /// <summary>Seconds of game time that the reconnect form has to acknowledge a new link before the kept requests follow.</summary>
+    const float ResendDelay = 0.1f;
+
+    readonly OrderedDictionary<string, HotfixNetData> mNetRequestDict = [];
+    WebSocketClient? webSocket;
+    Job? resending;
+    bool isError;
+
+    /// <summary>The socket address of the chosen area; the next client object is made for it.</summary>
+    public string Address { private get; set; } = "";
+
+    /// <summary>Whether the link has opened and not been seen to end.</summary>
+    public bool IsConnceted { get; private set; }
+
+    /// <summary>Whether sending, receiving and reconnecting are off by order, until the next <see cref="Connect"/>.</summary>
+    public bool MustOffline { get; private set; }
+
+    /// <summary>Makes the client object for <see cref="Address"/>, unless there is one. It does not connect.</summary>
+    public void InitData()
+    {
+        if (webSocket is not null) return;
+
+        webSocket = new WebSocketClient(Address);
+        webSocket.Opened += OnOpen;
+        webSocket.MessageReceived += OnMessageReceived;
+        webSocket.Failed += OnError;
+        webSocket.Closed += OnClosed;
+    }
+
+    /// <summary>Opens the link, unless it is open.</summary>
+    public void Connect()
+    {
+        MustOffline = false;
+        if (IsConnceted) return;
+
+        // The query is the login's ticket.
+        GMDebug.Log($"Socket连接地址: {Address.Split('?')[0]}");
+        webSocket?.Open();
+    }
+
+    /// <summary>Closes an open link, after what has been sent. <see cref="IsConnceted"/> stays until it has ended.</summary>
+    public void Close()
+    {
+        if (!IsConnceted) return;
+
+        GMDebug.Log("webSocket.Close");
+        webSocket?.Close();
+    }
+
+    /// <summary>Drops the client object with its link. The kept requests stay.</summary>
+    public void Clean()
+    {
+        webSocket?.Dispose();
+        webSocket = null;
+        IsConnceted = false;
+    }
+
+    /// <summary>Ends the link for good: for a kick, and on the way back to the login screen.</summary>
+    public void ForceOffline()
+    {
+        MustOffline = true;
+        Close();
+
+        // Also one that is still opening, which would otherwise announce a reconnect.
+        webSocket?.Close();
+        IsConnceted = false;
+    }
+
+    /// <summary>Forgets the kept requests.</summary>
+    public void OnResetNetRequest() => mNetRequestDict.Clear();
+
+    /// <summary>Starts the reconnect when the link has failed or died unnoticed. After a failure the dialog shows at once.</summary>
+    public void CheckConnect(bool quick)
+    {
+        if (MustOffline) return;
+
+        if (isError)
+        {
+            Clean();
+            InitData();
+            isError = false;
+            ReConnect(quick: true);
+        }
+        else if (IsConnceted && webSocket is { IsOpen: false }) ReConnect(quick);
+    }
+
+    /// <summary>Sends a request. Without a link it starts the reconnect, and the request is lost unless it is to be sent again.</summary>
+    public void SendMsg(HotfixNetData netData)
+    {
+        if (MustOffline) return;
+
+        if (netData.AgainSend && mNetRequestDict.TryAdd($"{netData.Index}", netData))
+            GMDebug.LogWarning($"发送补单类型消息 Commond:{netData.Command}.Index:{netData.Index}");
+
+        if (IsConnceted && webSocket is { IsOpen: true }) Transmit(webSocket, netData);
+        else
+        {
+            IsConnceted = false;
+            ReConnect(quick: false);
+        }
+    }
+
+    /// <summary>Lets the last reports reach the server before the program ends.</summary>
+    public void Dispose()
+    {
+        webSocket?.Drain();
+        Clean();
+    }
+
+    static void LogTraffic(string prefix, string command, string json)
+    {
+        if (!GameEntryBase.GmConfig.ShowNetDataLog) return;
+
+        var line = prefix + Secrets.Mask(json);
+        if (Constant.GetBlack(command)) GMDebug.Log(line);
+        else GMDebug.LogWarning(line);
+    }
+
+    static string? Decode(string message)
+    {
+        try { return Tavoro.StringUtils.DecompressString(message); }
+        catch (Exception exception) when (exception is FormatException or InvalidDataException) { return null; }
+    }
+
+    void Transmit(WebSocketClient client, HotfixNetData netData)
+    {
+        var envelope = netData.Serialize();
+        if (envelope == "")
+        {
+            mNetRequestDict.Remove($"{netData.Index}");
+            netData.CallBackFc?.Invoke(CallBackStatus.CALL_FALIED, null);
+            return;
+        }
+
+        LogTraffic("<color=green>ReqJson>></color>", netData.Command, envelope);
+        client.Send(Tavoro.StringUtils.CompressString(envelope));
+        netData.CallBackFc?.Invoke(CallBackStatus.CALL_SUCCESS, null);
+    }
+
+    void ReConnect(bool quick)
+    {
+        // Before an area is chosen there is nothing to reconnect to.
+        if (Address == "") return;
+
+        if (!ReconnectForm.IsShow)
+        {
+            GMDebug.LogWarning($"断线重连 是否立即显示重连界面:{quick}");
+            GameEntry.UI.OpenUIForm(UIFormId.ReconnectForm, quick);
+        }
+        webSocket?.Open();
+    }
+
+    void OnOpen()
+    {
+        GMDebug.Log("connected");
+        (IsConnceted, isError) = (true, false);
+        GMNotification.Fire(this, LoginEventArgs.Create(LoginEventType.Reconnected));
+
+        // Only those kept by now: a later one goes out on this link anyway, and a second copy would bring its answer twice.
+        List<string> waiting = [.. mNetRequestDict.Keys];
+        resending?.Cancel();
+        resending = Timers.After(Scope.Session, ResendDelay, () => waiting.ForEach(Resend));
+    }
+
+    void Resend(string index)
+    {
+        if (!mNetRequestDict.TryGetValue(index, out var netData)) return;
+
+        SendMsg(netData);
+        GMDebug.Error($"断线补单消息 Commond:{netData.Command}.Index:{index}");
+    }
+
+    internal void OnMessageReceived(string message)
+    {
+        if (MustOffline) return;
+
+        if (Decode(message) is not { } json || !ReplyFrame.TryParse(json, out var frame))
+        {
+            GMDebug.Error($"A message of {message.Length} characters from the server is no frame");
+            return;
+        }
+
+        LogTraffic("<color=blue>RecJson>></color>", frame.Command, json);
+
+        // The login store judges the snapshot's code itself.
+        var error = HotfixCommandHandler.Instance.CheckErrorCode(frame.Data, showTips: frame.Command != Constant.SocketKey.Command_AllData);
+        GMNotification.Push(this, ServerReply.EventId, frame.Command, new ServerReply(frame.Command, frame.Data, error));
+        if (mNetRequestDict.Remove(frame.Timestamp)) GMDebug.LogWarning($"断线重连收到后端返回补单消息 message:{Secrets.Mask(json)}");
+    }
+
+    void OnError(SocketFailure failure)
+    {
+        var status = failure.StatusCode is { } code ? $"Status Code from Server: {code} and Message: {failure.StatusMessage}" : "";
+        GMDebug.Log($"OnError msg:{status}");
+        isError = true;
+    }
+
+    void OnClosed(ushort code, string message)
+    {
+        GMDebug.Log($"OnClosed msg:{message}");
+        IsConnceted = false;
+    }
+}
