@@ -5,8 +5,9 @@ using Tavoro.Hotfix;
 /// <summary>The power totals that a client reports every 30 s. They are its own word: never a reason to grant anything.</summary>
 static class PropertyReports
 {
-    /// <summary>The save text of a property's raw total as last reported; null before the first report.</summary>
-    public static string? Total(Player player, int propertyId) => player.State<Latest>().Totals.GetValueOrDefault(propertyId);
+    /// <summary>A property's raw total as last reported (shares in percent units, no cap); null before the first report.</summary>
+    public static BigNum? Total(Player player, int propertyId) =>
+        BigNum.TryParse(player.State<Latest>().Totals.GetValueOrDefault(propertyId), out var total) ? total : (BigNum?)null;
 
     [Command(Command_SendTempProperty)]
     static void Store(Player player, Report report)
@@ -16,8 +17,8 @@ static class PropertyReports
         var totals = player.State<Latest>().Totals = [];
         foreach (var (id, value) in report.mPropertyData)
         {
-            Refusal.Unless(value is not null && player.Tables.Find<GMPropertyInfo>(id) is not null, ErrorCode.BadArgument);
-            totals[id] = value;
+            Refusal.Unless(player.Tables.Find<GMPropertyInfo>(id) is not null, ErrorCode.BadArgument);
+            totals[id] = BigNum.TryParse(value, out var total) ? total.SaveString() : throw new Refusal(ErrorCode.BadArgument);
         }
     }
 

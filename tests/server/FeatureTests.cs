@@ -105,10 +105,11 @@ public sealed class FeatureTests(ServerFixture fixture) : IClassFixture<ServerFi
     {
         using var client = await ProtocolClient.Entered(server.Address);
 
-        foreach (var (id, value) in new[] { (2, "1e1"), (1, "1.5e3"), (-5, "1e0") })
+        foreach (var (id, value) in new[] { (2, "1e1"), (1, "1.5e3"), (-5, "1e0"), (1, "much") })
             await client.Ask(Command_SendTempProperty, new { mPropertyData = new[] { new { mId = id, mValue = value } } });
 
-        Assert.Equal(("1.5e3", null), server.For(client.RoleId, player => (PropertyReports.Total(player, 1), PropertyReports.Total(player, 2))));
+        Assert.Equal(new BigNum("1.5e3"), server.For(client.RoleId, player => PropertyReports.Total(player, 1)));
+        Assert.Null(server.For(client.RoleId, player => PropertyReports.Total(player, 2)));
     }
 
     [Theory]

@@ -53,6 +53,12 @@ static class Purse
     [On]
     static void CheckLock(Player player, Admitting _) => Refusal.Unless(!player.State<State>().IsLocked, ErrorCode.Banned);
 
+    public static void Lock(Player player, string notice)
+    {
+        player.State<State>().IsLocked = true;
+        player.Kick(notice);
+    }
+
     public static int Add(Player player, int coins)
     {
         var total = player.State<State>().Coins += coins;

@@ -81,11 +81,7 @@ public sealed class SessionTests(ServerFixture fixture) : IClassFixture<ServerFi
     {
         using var client = await ProtocolClient.Entered(server.Address);
 
-        server.For(client.RoleId, player =>
-        {
-            player.State<Purse.State>().IsLocked = true;
-            player.Kick("再见");
-        });
+        server.For(client.RoleId, player => Purse.Lock(player, "再见"));
 
         Assert.Equal("再见", Assert.Single(await client.Exchange(Purse.Claim)).Read<NetStringValue>().Value);
         await client.Connect();

@@ -12,7 +12,7 @@ public sealed class TwinTypeTests
         "AreaInfo", "BaseDao`1", "Constant", "DataTableExtension", "DataTableNameList", "EventManager", "GMEntityInfo", "GMEventArgs",
         "GMNotification", "GMPropertyInfo", "GMSoundInfo", "GMUIFormInfo", "GuideEventArgs", "GuideEventType", "LoginEventArgs",
         "LoginEventType", "MsgDialog", "NetArray`1", "NetFloatValue", "NetIntValue", "NetKeyValue`2", "NetLongValue", "NetStringValue",
-        "NetValue", "ProcedureBase", "PropertyInfo", "ServiceInstance`1", "Singleton`1", "SoundExtension", "TempPropertyDao",
+        "NetValue", "ProcedureBase", "PropertyInfo", "Singleton`1", "SoundExtension", "TempPropertyDao",
         "UIBaseForm", "UIExtension", "UIFormId",
     ];
 
@@ -21,6 +21,8 @@ public sealed class TwinTypeTests
     [
         "EntityExtension", "HotfixEntityData", "HotfixEntityLogic", "HotfixUGuiForm", "StringUtils", "UpdateResourceEventArgs",
         "UpdateResourceEventType",
+        // The base through which the host's own services are reached.
+        "ServiceInstance`1",
     ];
 
     // The server speaks the module's records: its files name Tavoro.Hotfix below their namespace line, or they get the host's.
