@@ -17,17 +17,18 @@ public static class PackagedAssets
         (AssetUtility.GetUISpriteAsset(Name), Sprites.Find),
         (AssetUtility.GetTextureAsset(Name), Sprites.Find),
         (AssetUtility.GetUIAsset(Name), Sprites.Find),
-        (AssetUtility.GetFontAsset(Name), FindFont),
+        (AssetUtility.GetFontAsset(Name), name => Font.IsInstalled ? new Typeface(name) : null),
     ];
 
-    /// <summary>A <see cref="Template"/>, <see cref="Atlas"/>, <see cref="Sprite"/> or font file; else the bytes of the file of that path.</summary>
+    /// <summary>A <see cref="Template"/>, <see cref="Atlas"/>, <see cref="Typeface"/> or sprite; else the bytes of that file.</summary>
     public static object? Open(string assetName)
     {
         foreach (var (form, open) in Kinds)
         {
             if (NameIn(assetName, form) is { } name) return open(name);
         }
-        return FindFile(assetName) is { } file ? File.ReadAllBytes(file.FullName) : null;
+        var file = ResourceFiles.PathOf(assetName);
+        return File.Exists(file) ? File.ReadAllBytes(file) : null;
     }
 
     static string? NameIn(string assetName, string form)
@@ -42,9 +43,4 @@ public static class PackagedAssets
 
     /// <summary>Never absent: rules hang on the events of a unit, so a missing picture is a placeholder and a line in the log.</summary>
     static Template LayoutOrArt(string name) => FindLayout(name) ?? new Template(() => Art.Instantiate(name));
-
-    /// <summary>Fonts are filed by their weight, with which their names end.</summary>
-    static FileInfo? FindFont(string name) => FindFile($"fonts/{name[(name.LastIndexOf('-') + 1)..].ToLowerInvariant()}.ttf");
-
-    static FileInfo? FindFile(string path) => new FileInfo(ResourceFiles.PathOf(path)) is { Exists: true } file ? file : null;
 }

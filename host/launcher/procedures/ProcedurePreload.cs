@@ -10,7 +10,7 @@ public sealed class ProcedurePreload : ProcedureBase
     protected override void OnEnter(IFsm fsm)
     {
         GameEntryBase.Event.Fire(this, UpdateResourceEventArgs.Create(UpdateResourceEventType.LoadResource));
-        GameEntryBase.Resource.LoadAsset<FileInfo>(
+        GameEntryBase.Resource.LoadAsset<Typeface>(
             AssetUtility.GetFontAsset(MainFont), OnFontLoaded, OnFontFailed, HostConstant.AssetPriority.FontAsset);
         GameEntryBase.Setting.Save();
     }
@@ -26,10 +26,10 @@ public sealed class ProcedurePreload : ProcedureBase
         GameEntryBase.Procedure.Shutdown();
     }
 
-    void OnFontLoaded(FileInfo font)
+    void OnFontLoaded(Typeface font)
     {
         fontLoaded = true;
-        Log.Info($"Load font '{MainFont}' OK.");
+        Log.Info($"Load font '{font.Name}' OK.");
     }
 
     static void OnFontFailed(LoadFailure failure) =>

@@ -22,7 +22,9 @@ public sealed class Font
 
     Font(FontWeight weight)
     {
-        source = new StbTrueTypeSharpLoader(new()).Load(File.ReadAllBytes(FileOf(weight)));
+        // Another weight stands in for a missing one, so that the game can still say what it lacks.
+        var file = Enum.GetValues<FontWeight>().Prepend(weight).Select(FileOf).FirstOrDefault(File.Exists) ?? FileOf(weight);
+        source = new StbTrueTypeSharpLoader(new()).Load(File.ReadAllBytes(file));
         // The rasteriser's "size" is ascent minus descent. A Chinese character is one em wide, which gives the ratio.
         source.GetGlyphMetrics(source.GetGlyphId('国') ?? 0, MeasuringSize, out var advance, out _, out _, out _, out _);
         emsPerPixel = 1f / advance;

@@ -14,3 +14,6 @@ public sealed class Template(Func<Node> make)
 
 /// <summary>A folder of sprites that is known to exist. Its textures load when they are first drawn.</summary>
 public sealed record Atlas(string Name);
+
+/// <summary>The game's one typeface, known to exist in all its weights. Every text is set in it.</summary>
+public sealed record Typeface(string Name);
