@@ -45,8 +45,8 @@ public sealed partial class GameEntry : GameEntryBase
         Platform.EventRaised += ScriptHost.HotfixFire;
         Platform.CallRequested += ScriptHost.CallHotfixJniMethod;
 
-        Procedure.Initialize(
-            Fsm, new ProcedureLaunch(), new ProcedureSplash(), new ProcedureCheckVersion(options.IsNetworkAvailable), new ProcedurePreload());
+        var checkVersion = new ProcedureCheckVersion(options.IsNetworkAvailable);
+        Procedure.Initialize(Fsm, new ProcedureLaunch(), new ProcedureSplash(), checkVersion, new ProcedurePreload());
         Procedure.StartProcedure<ProcedureLaunch>();
     }
 

@@ -35,7 +35,8 @@ public static class PackagedAssets
     {
         var at = form.IndexOf(Name, StringComparison.Ordinal);
         var suffix = form.AsSpan(at + Name.Length);
-        var fits = assetName.Length > at + suffix.Length && assetName.AsSpan().StartsWith(form.AsSpan(0, at)) && assetName.AsSpan().EndsWith(suffix);
+        var fits = assetName.Length > at + suffix.Length
+            && assetName.AsSpan().StartsWith(form.AsSpan(0, at)) && assetName.AsSpan().EndsWith(suffix);
         return fits ? assetName[at..^suffix.Length] : null;
     }
 

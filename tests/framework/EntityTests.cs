@@ -82,11 +82,13 @@ public sealed class EntityTests : IDisposable
 
         protected override void OnHide(bool isShutdown, object? userData) => Calls.Add("hide");
 
-        protected override void OnAttached(EntityLogic childEntity, Node parentNode, object? userData) => Calls.Add($"attached {childEntity.Id}");
+        protected override void OnAttached(EntityLogic childEntity, Node parentNode, object? userData) =>
+            Calls.Add($"attached {childEntity.Id}");
 
         protected override void OnDetached(EntityLogic childEntity, object? userData) => Calls.Add($"detached {childEntity.Id}");
 
-        protected override void OnAttachTo(EntityLogic parentEntity, Node parentNode, object? userData) => Calls.Add($"attach to {parentEntity.Id}");
+        protected override void OnAttachTo(EntityLogic parentEntity, Node parentNode, object? userData) =>
+            Calls.Add($"attach to {parentEntity.Id}");
 
         protected override void OnDetachFrom(EntityLogic parentEntity, object? userData) => Calls.Add($"detach from {parentEntity.Id}");
     }

@@ -74,7 +74,8 @@ public sealed class EventPoolTests
         void Handler(object? sender, GameEventArgs e) => heard.Add("once");
         Assert.Equal("Event '7' not exists any handler.", Assert.Throws<FrameworkException>(() => events.Unsubscribe(Id, Handler)).Message);
         events.Subscribe(Id, Handler);
-        Assert.Equal("Event '7' not allow duplicate handler.", Assert.Throws<FrameworkException>(() => events.Subscribe(Id, Handler)).Message);
+        var duplicate = Assert.Throws<FrameworkException>(() => events.Subscribe(Id, Handler));
+        Assert.Equal("Event '7' not allow duplicate handler.", duplicate.Message);
     }
 
     sealed class Word : GameEventArgs

@@ -40,7 +40,8 @@ public sealed class FormTests : IDisposable
         UI.CloseUIForm(above);
 
         Assert.Equal(
-            ["above init", "above open ", "below cover", "below pause", "above update", "above close False", "below resume", "below reveal"], calls);
+            "above init, above open , below cover, below pause, above update, above close False, below resume, below reveal",
+            string.Join(", ", calls));
         Assert.Equal(1, below.Logic.Node.Alpha);
         Assert.True(timer.IsRunning);
     }

@@ -44,5 +44,6 @@ public sealed class HotfixEntityLogic : EntityLogic
 
     protected override void OnDetachFrom(EntityLogic parentEntity, object? userData) => HotfixEntity.OnDetachFrom(parentEntity, userData);
 
-    protected override void OnUpdate(float elapseSeconds, float realElapseSeconds) => HotfixEntity.OnUpdate(elapseSeconds, realElapseSeconds);
+    protected override void OnUpdate(float elapseSeconds, float realElapseSeconds) =>
+        HotfixEntity.OnUpdate(elapseSeconds, realElapseSeconds);
 }

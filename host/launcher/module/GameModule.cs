@@ -18,8 +18,6 @@ public sealed class GameModule
 
     internal GameModule(Assembly assembly) => this.assembly = assembly;
 
-    public Type[] Types => assembly.GetTypes();
-
     /// <summary>
     /// The module that <paramref name="image"/> holds. For the build that came with the program the program's own copy is used,
     /// so that there is one set of singletons and a forged build id gains nothing. Any other build must be signed.
@@ -37,7 +35,8 @@ public sealed class GameModule
         return new GameModule(new AssemblyLoadContext(Name).LoadFromStream(new MemoryStream(image)));
     }
 
-    public Type GetClass(string fullName) => assembly.GetType(fullName) ?? throw new FrameworkException($"{Name}.dll has no class '{fullName}'.");
+    public Type GetClass(string fullName) =>
+        assembly.GetType(fullName) ?? throw new FrameworkException($"{Name}.dll has no class '{fullName}'.");
 
     /// <summary>A new object of the class with that short name.</summary>
     public T Create<T>(string shortName) where T : class

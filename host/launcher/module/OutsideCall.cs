@@ -10,7 +10,7 @@ public sealed class CallableFromOutsideAttribute : Attribute;
 /// <summary>A call into the game logic that arrives as text.</summary>
 static class OutsideCall
 {
-    /// <summary>Calls a marked method. <paramref name="parameters"/> reads like "I|3&amp;S|text": a type letter and a value for each.</summary>
+    /// <summary>Calls a marked method. <paramref name="parameters"/> reads like "I|3&amp;S|text": type letters and values.</summary>
     public static void Invoke(GameModule module, string className, string methodName, string parameters)
     {
         object[] arguments = [.. parameters.Split('&').Select(Parse)];

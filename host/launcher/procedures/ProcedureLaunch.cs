@@ -5,7 +5,8 @@ public sealed class ProcedureLaunch : ProcedureBase
 {
     const string LanguageKey = "Setting.Language";
 
-    static readonly Language[] SupportedLanguages = [Language.ChineseSimplified, Language.ChineseTraditional, Language.English, Language.Korean];
+    static readonly Language[] SupportedLanguages =
+        [Language.ChineseSimplified, Language.ChineseTraditional, Language.English, Language.Korean];
 
     protected override void OnEnter(IFsm fsm)
     {

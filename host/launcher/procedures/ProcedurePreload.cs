@@ -32,6 +32,6 @@ public sealed class ProcedurePreload : ProcedureBase
         Log.Info($"Load font '{font.Name}' OK.");
     }
 
-    static void OnFontFailed(LoadFailure failure) =>
-        StartFailure.Show("缺少字体文件", $"Can not load font '{MainFont}' from '{failure.AssetName}' with error message '{failure.Message}'.");
+    static void OnFontFailed(LoadFailure failure) => StartFailure.Show(
+        "缺少字体文件", $"Can not load font '{MainFont}' from '{failure.AssetName}' with error message '{failure.Message}'.");
 }

@@ -84,12 +84,13 @@ public sealed class EntityComponent(Node root, ResourceComponent resources, Obje
             group.Instances.Recycle();
             updating.AddRange(group.Entities);
         }
+        var seconds = (Game: elapseSeconds, Real: realElapseSeconds);
         foreach (var entity in updating)
         {
             // An entity that was put into a form goes down with it.
             if (entity.Node.IsDestroyed) HideEntity(entity);
             if (!entity.IsShown) continue;
-            Guard.Call(static (logic, seconds) => logic.OnUpdate(seconds.Game, seconds.Real), entity, (Game: elapseSeconds, Real: realElapseSeconds));
+            Guard.Call(static (logic, step) => logic.OnUpdate(step.Game, step.Real), entity, seconds);
         }
         updating.Clear();
     }

@@ -6,7 +6,7 @@ public interface IEntityKind
     string Kind { get; }
 }
 
-/// <summary>An entity: a unit, drop or effect with an id, on its root node. Each call is guarded; an override calls the base first.</summary>
+/// <summary>A unit, drop or effect with an id, on its root node. Each call is guarded; an override calls the base first.</summary>
 public abstract class EntityLogic : Component
 {
     /// <summary>The id of the present or the last show.</summary>

@@ -29,7 +29,8 @@ public class EventPool<T>(EventPoolMode mode) where T : BaseEventArgs
     {
         if (Check(id, handler) && Allows(EventPoolMode.AllowMultiHandler) && !Allows(EventPoolMode.AllowDuplicateHandler))
             throw new FrameworkException($"Event '{id}' not allow duplicate handler.");
-        if (Count(id) > 0 && !Allows(EventPoolMode.AllowMultiHandler)) throw new FrameworkException($"Event '{id}' not allow multi handler.");
+        if (Count(id) > 0 && !Allows(EventPoolMode.AllowMultiHandler))
+            throw new FrameworkException($"Event '{id}' not allow multi handler.");
 
         if (!handlers.TryGetValue(id, out var list)) handlers[id] = list = new HandlerList<T>();
         list.Add(handler);

@@ -21,7 +21,11 @@ public sealed class UIComponent(Node root, ResourceComponent resources, ObjectPo
     public float InstanceExpireTime { get => instances.Limits.ExpireTime; set => instances.Limits.ExpireTime = value; }
 
     /// <summary>Real seconds between two looks for expired forms.</summary>
-    public float InstanceAutoReleaseInterval { get => instances.Limits.AutoReleaseInterval; set => instances.Limits.AutoReleaseInterval = value; }
+    public float InstanceAutoReleaseInterval
+    {
+        get => instances.Limits.AutoReleaseInterval;
+        set => instances.Limits.AutoReleaseInterval = value;
+    }
 
     public void AddUIGroup(string name, int depth) => groups.Add(new UIGroup(name, depth, root));
 
@@ -92,10 +96,11 @@ public sealed class UIComponent(Node root, ResourceComponent resources, ObjectPo
     {
         instances.Recycle();
         foreach (var group in groups) updating.AddRange(group.Forms);
+        var seconds = (Game: elapseSeconds, Real: realElapseSeconds);
         foreach (var form in updating)
         {
             if (!form.IsOpen || form.IsPaused) continue;
-            Guard.Call(static (logic, seconds) => logic.OnUpdate(seconds.Game, seconds.Real), form.Logic, (Game: elapseSeconds, Real: realElapseSeconds));
+            Guard.Call(static (logic, step) => logic.OnUpdate(step.Game, step.Real), form.Logic, seconds);
         }
         updating.Clear();
     }

@@ -36,7 +36,7 @@ public interface IObjectPool
     /// <summary>Releases the expired objects and those above the capacity.</summary>
     void Release();
 
-    /// <summary>Releases the expired objects, then more until <paramref name="toReleaseCount"/> are gone: low priority first, then old.</summary>
+    /// <summary>Releases the expired objects, then more until so many are gone: low priority first, then the oldest.</summary>
     void Release(int toReleaseCount);
 
     void ReleaseAllUnused();

@@ -30,7 +30,8 @@ public sealed class ObjectPoolComponent
     /// <summary>The pools in the order of their creation or, sorted, by ascending priority.</summary>
     public IObjectPool[] GetAllObjectPools(bool sort = false) => sort ? [.. pools.OrderBy(pool => pool.Priority)] : [.. pools];
 
-    public bool DestroyObjectPool<T>(string name = "") where T : ObjectBase => GetObjectPool<T>(name) is { } pool && DestroyObjectPool(pool);
+    public bool DestroyObjectPool<T>(string name = "") where T : ObjectBase =>
+        GetObjectPool<T>(name) is { } pool && DestroyObjectPool(pool);
 
     public bool DestroyObjectPool(IObjectPool pool)
     {

@@ -43,6 +43,7 @@ public sealed class ResourceComponent(Func<string, object?> open)
             return Failed(LoadResourceStatus.AssetError, $"can not be read: {exception.Message}");
         }
 
-        (T?, LoadFailure) Failed(LoadResourceStatus status, string reason) => (null, new(assetName, status, $"Asset '{assetName}' {reason}."));
+        (T?, LoadFailure) Failed(LoadResourceStatus status, string reason) =>
+            (null, new(assetName, status, $"Asset '{assetName}' {reason}."));
     }
 }

@@ -1,6 +1,6 @@
 namespace Tavoro.Framework;
 
-/// <summary>A finite-state machine that holds one state of each class. A change happens at once, inside the call that asks for it.</summary>
+/// <summary>A state machine with one state of each class. A change happens at once, inside the call that asks for it.</summary>
 public sealed class Fsm : IFsm
 {
     readonly OrderedDictionary<Type, FsmState> states = [];
@@ -33,7 +33,8 @@ public sealed class Fsm : IFsm
     public void Start<T>() where T : FsmState
     {
         if (IsRunning) throw new FrameworkException("FSM is running, can not start again.");
-        Enter(GetState<T>() ?? throw new FrameworkException($"FSM '{Name}' can not start state '{typeof(T).FullName}' which is not exist."));
+        Enter(GetState<T>()
+            ?? throw new FrameworkException($"FSM '{Name}' can not start state '{typeof(T).FullName}' which is not exist."));
     }
 
     /// <summary>Leaves the current state and enters <typeparamref name="T"/>, which may be the same one.</summary>
@@ -84,7 +85,8 @@ public sealed class Fsm : IFsm
     void Add(FsmState state)
     {
         if (state is null) throw new FrameworkException("FSM states is invalid.");
-        if (!states.TryAdd(state.GetType(), state)) throw new FrameworkException($"FSM state '{state.GetType().FullName}' is already exist.");
+        if (!states.TryAdd(state.GetType(), state))
+            throw new FrameworkException($"FSM state '{state.GetType().FullName}' is already exist.");
         state.OnInit(this);
     }
 

@@ -46,9 +46,10 @@ public sealed class GameModuleTests : IDisposable
     [InlineData("Unmarked", "I|3", null)]
     public void A_call_from_outside_reaches_only_a_marked_method_with_fitting_values(string method, string parameters, string? result)
     {
+        var module = new GameModule(GetType().Assembly);
         Target.Result = null;
 
-        var failure = Record.Exception(() => OutsideCall.Invoke(new GameModule(GetType().Assembly), typeof(Target).FullName!, method, parameters));
+        var failure = Record.Exception(() => OutsideCall.Invoke(module, typeof(Target).FullName!, method, parameters));
 
         Assert.Equal(result, Target.Result);
         Assert.Equal(result is null, failure != null);
@@ -62,7 +63,8 @@ public sealed class GameModuleTests : IDisposable
         public static void Add(int first, int second) => Result = $"{first + second}";
 
         [CallableFromOutside]
-        public static void All(long big, float single, double precise, bool flag, string text) => Result = $"{big} {single} {precise} {flag} {text}";
+        public static void All(long big, float single, double precise, bool flag, string text) =>
+            Result = $"{big} {single} {precise} {flag} {text}";
 
         public static void Unmarked(int value) => Result = $"{value}";
     }

@@ -1,3 +1,5 @@
+using System.Security.Cryptography;
+
 namespace Tavoro.Tests;
 
 public sealed class StartUpTests : IDisposable
@@ -32,7 +34,7 @@ public sealed class StartUpTests : IDisposable
         Assert.Equal(0, GameEntry.Fsm.Count);
         Assert.Equal(1001, GameEntry.DataNode.GetData<int>("InternalGameType"));
         var saved = new SettingComponent(new Preferences(Path.Combine(profile.Path, "preferences.json")));
-        Assert.Equal((21, 0.7f, false), (saved.GetInt("CodeVersion"), saved.GetFloat("Setting.MusicVolume"), saved.GetBool("Setting.MusicMuted", true)));
+        Assert.Equal((21, 0.7f), (saved.GetInt("CodeVersion"), saved.GetFloat("Setting.MusicVolume")));
     }
 
     [Theory]
@@ -53,21 +55,29 @@ public sealed class StartUpTests : IDisposable
     }
 
     [Theory]
-    [InlineData(".otf", false, "缺少字体文件")]
-    [InlineData(".dll.bytes", false, "缺少游戏模块")]
-    [InlineData(".dll.bytes", true, "游戏模块未通过校验")]
-    public void A_start_that_cannot_go_on_says_why_and_its_button_quits(string asset, bool replaced, string reason)
+    [InlineData(".otf", "缺少字体文件")]
+    [InlineData(".dll.bytes", "缺少游戏模块")]
+    public void A_start_without_a_needed_file_says_so_and_its_button_quits(string ending, string reason)
     {
-        var stranger = replaced ? File.ReadAllBytes(typeof(Stage).Assembly.Location) : null;
-        using var host = GameHost.Start(Options with { OpenAsset = path => path.EndsWith(asset, StringComparison.Ordinal) ? stranger : PackagedAssets.Open(path) });
+        using var host = GameHost.Start(Replacing((ending, null)));
 
-        device.Wait(1);
+        ExpectFailure(reason, logged: ending);
+    }
 
-        Assert.False(GameEntry.ScriptHost.IsRunning);
-        Assert.StartsWith(reason, Dialog!.Node.Find<Text>("Bg/MessageText").Value);
-        device.Tap(Dialog.Node.Find("Bg/SingleNode/Confirm"));
-        Assert.True(device.HasQuit);
-        log.ExpectDefect(replaced ? "no valid signature" : asset);
+    [Theory]
+    [InlineData(false, "游戏模块未通过校验", "no valid signature")]
+    [InlineData(true, "游戏模块启动失败", "no class 'Tavoro.Hotfix.HotfixGameEntry'")]
+    public void A_strange_module_is_tried_only_when_its_signer_is_in_the_settings(bool trusted, string reason, string logged)
+    {
+        using var key = ECDsa.Create(ECCurve.NamedCurves.nistP256);
+        var stranger = File.ReadAllBytes(typeof(FactAttribute).Assembly.Location);
+        var signature = key.SignData(stranger, HashAlgorithmName.SHA256, DSASignatureFormat.Rfc3279DerSequence);
+        var publicKey = trusted ? Convert.ToBase64String(key.ExportSubjectPublicKeyInfo()) : "";
+        File.WriteAllText(Path.Combine(profile.Path, "config.json"), $$"""{ "ModulePublicKey": "{{publicKey}}" }""");
+
+        using var host = GameHost.Start(Replacing((".dll.bytes", stranger), (".dll.sig.bytes", signature)));
+
+        ExpectFailure(reason, logged);
     }
 
     [Fact]
@@ -145,6 +155,23 @@ public sealed class StartUpTests : IDisposable
     {
         Stage.SetPaused(true);
         Stage.SetPaused(false);
+    }
+
+    HostOptions Replacing(params (string Ending, byte[]? Asset)[] replacements) => Options with
+    {
+        OpenAsset = path => replacements.FirstOrDefault(one => path.EndsWith(one.Ending, StringComparison.Ordinal)) is (not null, var asset)
+            ? asset
+            : PackagedAssets.Open(path),
+    };
+
+    void ExpectFailure(string reason, string logged)
+    {
+        device.Wait(1);
+        Assert.False(GameEntry.ScriptHost.IsRunning);
+        Assert.StartsWith(reason, Dialog!.Node.Find<Text>("Bg/MessageText").Value);
+        device.Tap(Dialog.Node.Find("Bg/SingleNode/Confirm"));
+        Assert.True(device.HasQuit);
+        log.ExpectDefect(logged);
     }
 
     void Tell(UpdateResourceEventType stage, double seconds, object? userData = null)

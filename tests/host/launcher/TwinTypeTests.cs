@@ -47,7 +47,9 @@ public sealed class TwinTypeTests
     {
         using var file = new PEReader(File.OpenRead(assemblyFile));
         var metadata = file.GetMetadataReader();
-        var references = metadata.TypeReferences.Select(metadata.GetTypeReference);
-        return [.. references.Where(type => metadata.StringComparer.Equals(type.Namespace, "Tavoro")).Select(type => metadata.GetString(type.Name))];
+        return metadata.TypeReferences.Select(metadata.GetTypeReference)
+            .Where(type => metadata.StringComparer.Equals(type.Namespace, "Tavoro"))
+            .Select(type => metadata.GetString(type.Name))
+            .ToList();
     }
 }
