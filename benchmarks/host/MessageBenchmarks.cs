@@ -16,14 +16,14 @@ static class MessageBenchmarks
     {
         var message = StringUtils.CompressString(frame);
         var what = $"{times} x {frame.Length} characters";
-        Measure.Compare($"encode {what}", Repeat(StringUtils.CompressString, frame, times), "library", Repeat(BareEncode, frame, times));
-        Measure.Compare($"decode {what}", Repeat(StringUtils.DecompressString, message, times), "library", Repeat(BareDecode, message, times));
-    }
+        Measure.Compare($"encode {what}", Repeat(StringUtils.CompressString, frame), "library", Repeat(BareEncode, frame));
+        Measure.Compare($"decode {what}", Repeat(StringUtils.DecompressString, message), "library", Repeat(BareDecode, message));
 
-    static Action Repeat(Func<string, string> work, string input, int times) => () =>
-    {
-        for (var i = 0; i < times; i++) work(input);
-    };
+        Action Repeat(Func<string, string> work, string input) => () =>
+        {
+            for (var i = 0; i < times; i++) work(input);
+        };
+    }
 
     static string Frame(int items)
     {
@@ -41,7 +41,8 @@ static class MessageBenchmarks
     static string BareDecode(string message)
     {
         var plain = new MemoryStream();
-        using (var gzip = new GZipStream(new MemoryStream(Convert.FromBase64String(message)), CompressionMode.Decompress)) gzip.CopyTo(plain);
+        var packed = new MemoryStream(Convert.FromBase64String(message));
+        using (var gzip = new GZipStream(packed, CompressionMode.Decompress)) gzip.CopyTo(plain);
         return Encoding.UTF8.GetString(plain.GetBuffer(), 0, (int)plain.Length);
     }
 }

@@ -60,8 +60,9 @@ public static class GMTimeUtils
     public static DateTime MillisToDateTime(long millis) => mBeiJingTime.AddMilliseconds(millis);
 
     /// <summary>A written date, cut to whole seconds; the start of 1970 for a text that is no date.</summary>
-    public static DateTime GetConvertIntDateTime(string? dateTimeStr) =>
-        DateTime.TryParse(dateTimeStr, out var parsed) ? GetDateTime((parsed - mBeiJingTime).Ticks / TimeSpan.TicksPerSecond) : mBeiJingTime;
+    public static DateTime GetConvertIntDateTime(string? dateTimeStr) => DateTime.TryParse(dateTimeStr, out var parsed)
+        ? GetDateTime((parsed - mBeiJingTime).Ticks / TimeSpan.TicksPerSecond)
+        : mBeiJingTime;
 
     public static bool IsSameDay(DateTime time1, DateTime time2) => time1.Date == time2.Date;
 
@@ -95,7 +96,8 @@ public static class GMTimeUtils
 
     public static string CurrentTime(long millis, bool showMillis) => Format(MillisToDateTime(millis), showMillis);
 
-    public static string GetFormatTime(long time, bool isMillisecond) => Format(isMillisecond ? GetDateTimeM(time) : GetDateTime(time), false);
+    public static string GetFormatTime(long time, bool isMillisecond) =>
+        Format(isMillisecond ? GetDateTimeM(time) : GetDateTime(time), showMillis: false);
 
     /// <summary>For type 1 the day of a time in seconds, as "2023.11.5"; for any other the empty text.</summary>
     public static string GetShowTime(long dateTime, int type) => type == DottedDate ? GetDateTime(dateTime).ToString("yyyy.M.d") : "";

@@ -27,7 +27,7 @@ public sealed class GMConfigComponent : GMConfigComponentBase
     /// <summary>The whole address to which error reports are posted.</summary>
     public string ErrorLogUrl { get; set; } = "";
 
-    /// <summary>The Base64 public key that must have signed any game module but the one built with the program; empty trusts none.</summary>
+    /// <summary>The Base64 public key that must have signed any module but the program's own; empty trusts none.</summary>
     public string ModulePublicKey { get; set; } = "";
 
     /// <summary>The name of the local account to sign in.</summary>

@@ -14,7 +14,8 @@ public static class EventManager
     /// <summary>Removes the first equal callback, if there is one.</summary>
     public static void RemoveEvent(string eventName, Delegate callback)
     {
-        if (events.TryGetValue(eventName, out var callbacks) && callbacks.Remove(callback) && callbacks.Count == 0) events.Remove(eventName);
+        if (events.TryGetValue(eventName, out var callbacks) && callbacks.Remove(callback) && callbacks.Count == 0)
+            events.Remove(eventName);
     }
 
     public static void RemoveAllEvents() => events.Clear();

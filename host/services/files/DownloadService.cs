@@ -20,11 +20,13 @@ public sealed class DownloadData(string downloadUri, string downloadPath)
 public sealed class DownloadService : ServiceInstance<DownloadService>
 {
     /// <summary>Fetches into a folder of the player's files; <paramref name="action"/> hears of the start, each step and the end.</summary>
-    public void AddDownload(string downloadPath, string fileName, string downloadUri, object? userData, Action<CallBackStatus, DownloadData>? action)
+    public void AddDownload(
+        string downloadPath, string fileName, string downloadUri, object? userData, Action<CallBackStatus, DownloadData>? action)
     {
         var data = new DownloadData(downloadUri, FileUtils.Inside(FileUtils.GetCustomPath(downloadPath), fileName));
         GMDebug.Log($"path={data.DownloadPath}");
-        data.SerialId = GameEntryBase.WebRequest.AddDownload(new(downloadUri) { UserData = userData }, data.DownloadPath, OnProgress, OnDone);
+        var request = new WebRequest(downloadUri) { UserData = userData };
+        data.SerialId = GameEntryBase.WebRequest.AddDownload(request, data.DownloadPath, OnProgress, OnDone);
 
         void OnProgress(DownloadProgress progress)
         {

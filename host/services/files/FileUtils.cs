@@ -8,18 +8,13 @@ public static class FileUtils
     static string ReadWriteFolder => GameEntryBase.GmConfig.ProfileFolder;
 
     /// <summary>A folder of the profile, created if need be. The result ends with "/".</summary>
-    public static string GetReadWritePath(string path)
-    {
-        var folder = GetFileInReadWritePath(path);
-        Directory.CreateDirectory(folder);
-        return Path.TrimEndingDirectorySeparator(folder) + "/";
-    }
+    public static string GetReadWritePath(string path) => Created(GetFileInReadWritePath(path));
 
     /// <summary>The full path of a file of the profile; creates nothing.</summary>
     public static string GetFileInReadWritePath(string fileName) => Inside(ReadWriteFolder, fileName);
 
     /// <summary>A folder for files that are meant for the player, created if need be. The result ends with "/".</summary>
-    public static string GetCustomPath(string path) => GetReadWritePath(Path.GetRelativePath(ReadWriteFolder, Inside(GetReadWritePath("Files"), path)));
+    public static string GetCustomPath(string path) => Created(Inside(GetFileInReadWritePath("Files"), path));
 
     /// <summary>The full path of <paramref name="name"/> in <paramref name="folder"/>.</summary>
     /// <exception cref="ArgumentException">The name leads out of the folder.</exception>
@@ -27,7 +22,9 @@ public static class FileUtils
     {
         var root = Path.TrimEndingDirectorySeparator(Path.GetFullPath(folder)) + Path.DirectorySeparatorChar;
         var path = Path.GetFullPath(EnginePathExtension.Combine(root, name));
-        return path.StartsWith(root, StringComparison.Ordinal) ? path : throw new ArgumentException($"'{name}' lies outside {root}", nameof(name));
+        return path.StartsWith(root, StringComparison.Ordinal)
+            ? path
+            : throw new ArgumentException($"'{name}' lies outside {root}", nameof(name));
     }
 
     public static bool IsExists(string fileName) => File.Exists(fileName);
@@ -39,7 +36,7 @@ public static class FileUtils
         catch (Exception exception) when (IsFileFailure(exception)) { throw new IOException($"创建目标目录失败：{exception.Message}", exception); }
     }
 
-    /// <summary>Deletes a folder with all in it; <paramref name="isReadWritePath"/> says that the path is relative to the profile.</summary>
+    /// <summary>Deletes a folder with all in it; with <paramref name="isReadWritePath"/> it lies in the profile.</summary>
     public static void DeleteDirectory(string path, bool isReadWritePath)
     {
         var folder = isReadWritePath ? GetFileInReadWritePath(path) : path;
@@ -71,4 +68,6 @@ public static class FileUtils
 
     /// <summary>Whether the file system refused, as opposed to the program being wrong.</summary>
     public static bool IsFileFailure(Exception exception) => exception is IOException or UnauthorizedAccessException;
+
+    static string Created(string folder) => Path.TrimEndingDirectorySeparator(Directory.CreateDirectory(folder).FullName) + "/";
 }

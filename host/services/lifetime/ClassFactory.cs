@@ -5,7 +5,8 @@ namespace Tavoro;
 /// <summary>Creates host objects by type, by class name or from JSON.</summary>
 public static class ClassFactory
 {
-    const BindingFlags AnyConstructor = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DoNotWrapExceptions;
+    const BindingFlags AnyConstructor =
+        BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DoNotWrapExceptions;
 
     /// <summary>A new object of the class "Tavoro." + <paramref name="generic"/>, from the host or else from any loaded assembly.</summary>
     public static object GetClassByName(string generic, params object?[] args)

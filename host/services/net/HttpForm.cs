@@ -12,7 +12,8 @@ public static class HttpForm
     public static string Address(string baseAddress, string command) => $"{baseAddress}{command}.action";
 
     /// <summary>The body that carries an envelope, before its percent-encoding.</summary>
-    public static byte[] Body(string envelope) => Encoding.UTF8.GetBytes($"{HostConstant.NetKey.RequestMsg}={StringUtils.CompressString(envelope)}");
+    public static byte[] Body(string envelope) =>
+        Encoding.UTF8.GetBytes($"{HostConstant.NetKey.RequestMsg}={StringUtils.CompressString(envelope)}");
 
     /// <summary>The user data of a command, which also asks for the header that announces the encoding.</summary>
     public static string UserData(string command, int index) => FieldJson.Write(new Dictionary<string, string>

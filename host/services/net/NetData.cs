@@ -5,7 +5,8 @@ public sealed partial class NetData
 {
     static int _currentIndex = 1;
 
-    public NetData(string command, object? data, Action<CallBackStatus, object?>? callBackFc, bool queue = false, bool asyn = true, bool sel = false)
+    public NetData(
+        string command, object? data, Action<CallBackStatus, object?>? callBackFc, bool queue = false, bool asyn = true, bool sel = false)
     {
         (Command, RequestData, CallBackFc) = (command, data, callBackFc);
         (Queue, Asyn, Sel) = (queue, asyn, sel);

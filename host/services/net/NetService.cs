@@ -51,6 +51,7 @@ public sealed class NetService : ServiceInstance<NetService>
         return null;
     }
 
-    void Send(string address, byte[]? body, string command, int index) => HttpManager.Instance.HttpUrl(
-        address, body, HttpForm.UserData(command, index), (_, reply) => Guard.Call(Replied, Read(reply) ?? ReplyFrame.Failure(command, $"{index}")));
+    void Send(string address, byte[]? body, string command, int index) =>
+        HttpManager.Instance.HttpUrl(address, body, HttpForm.UserData(command, index), (_, reply) =>
+            Guard.Call(Replied, Read(reply) ?? ReplyFrame.Failure(command, $"{index}")));
 }

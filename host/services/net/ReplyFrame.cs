@@ -17,7 +17,8 @@ public readonly record struct ReplyFrame(string Command, string Timestamp, strin
         {
             using var document = JsonDocument.Parse(json);
             var envelope = Member(document.RootElement, HostConstant.NetKey.ResponseMsg) ?? document.RootElement;
-            if (Member(envelope, NetData.CommandKey) is not { } command || Member(envelope, NetData.NetDataKey) is not { } data) return false;
+            if (Member(envelope, NetData.CommandKey) is not { } command) return false;
+            if (Member(envelope, NetData.NetDataKey) is not { } data) return false;
 
             frame = new(command.ToString(), Member(envelope, NetData.TimestampKey)?.ToString() ?? "", data.GetRawText());
             return true;

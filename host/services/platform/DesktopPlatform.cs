@@ -2,17 +2,17 @@ using System.Text.Json;
 
 namespace Tavoro;
 
-/// <summary>The desktop as the application around the game: local accounts, the clipboard and the browser.</summary>
+/// <summary>The desktop as the application around the game: local accounts, the clipboard, the browser and the way out.</summary>
 public class DesktopPlatform(PlatformComponent bridge) : PlatformInterface(bridge)
 {
+    Node? exitQuestion;
+
     static GMConfigComponent Config => GameEntry.GmConfig;
 
     public override int GetVersionCode() => Config.CodeVersion;
 
     /// <summary>Signs in the account that the configuration names, which is created at its first use.</summary>
-    public override void Login() => Bridge.LoginData(OpenAccount() is { } account
-        ? FieldJson.Write(new Dictionary<string, object> { ["mSid"] = account.Token, ["mUid"] = account.Uid, ["mVersionCode"] = GetVersionCode() })
-        : "");
+    public override void Login() => Bridge.LoginData(OpenAccount() is { } account ? LoginReply(account) : "");
 
     public override void OnLoginOut() => bridge.ChangeAccount();
 
@@ -20,7 +20,24 @@ public class DesktopPlatform(PlatformComponent bridge) : PlatformInterface(bridg
 
     public override void DownloadApp(string url) => WebPage.Open(url);
 
-    public override void exitGame() => Stage.Device.Quit();
+    /// <summary>Asks before it quits; asked again, it withdraws the question.</summary>
+    public override void exitGame()
+    {
+        if (exitQuestion is { IsDestroyed: false }) exitQuestion.Destroy();
+        else exitQuestion = ConfirmForm.Show("确定要退出游戏吗？", "退出", "继续游戏", OnExitAnswered).Node;
+    }
+
+    static void OnExitAnswered(bool isConfirmed)
+    {
+        if (isConfirmed) Stage.Device.Quit();
+    }
+
+    string LoginReply(LocalAccount account) => FieldJson.Write(new Dictionary<string, object>
+    {
+        ["mSid"] = account.Token,
+        ["mUid"] = account.Uid,
+        ["mVersionCode"] = GetVersionCode(),
+    });
 
     static LocalAccount? OpenAccount()
     {

@@ -26,7 +26,7 @@ sealed class LocalAccounts(string profileFolder)
     {
         var accounts = (File.Exists(FilePath) ? FieldJson.Read<Dictionary<string, LocalAccount?>>(File.ReadAllText(FilePath)) : null) ?? [];
         if (accounts.TryGetValue(name, out var known))
-            return known is { Uid.Length: > 0, Token.Length: > 0 } ? known : throw new JsonException($"The account '{name}' is incomplete.");
+            return known is { Uid.Length: > 0, Token.Length: > 0 } ? known : throw new JsonException($"'{name}' is incomplete.");
 
         var account = accounts[name] = new(RandomDigits(UidDigits), RandomDigits(TokenDigits));
         SafeFile.Write(FilePath, Encoding.UTF8.GetBytes(FieldJson.Write(accounts)));

@@ -17,21 +17,8 @@ public sealed class PlatformComponent : PlatformComponentBase
     /// <summary>The application wants a method of the game logic called: class, method and parameters, all unchecked.</summary>
     public event Action<string, string, string>? CallRequested;
 
-    /// <summary>Raised with true before an advert is shown and with false when it is over, for the game to fall silent meanwhile.</summary>
-    public event Action<bool>? ShowingAdChanged;
-
-    /// <summary>True from the request for an advert until its last reply.</summary>
-    public bool IsShowingAd
-    {
-        get;
-        private set
-        {
-            if (field == value) return;
-
-            field = value;
-            Guard.Call(ShowingAdChanged, value);
-        }
-    }
+    /// <summary>True from the request for an advert until its last reply. The game is silent meanwhile.</summary>
+    public bool IsShowingAd { get; private set => field = Sound.Paused = value; }
 
     public override void Login(Action<object?, CallBackStatus>? callback)
     {

@@ -5,7 +5,8 @@ namespace Tavoro.Framework;
 /// <summary>The percent-encoding of a posted form. It takes the whole body, so the "=" after a field's name is encoded too.</summary>
 public static class FormEncoding
 {
-    static readonly SearchValues<byte> Plain = SearchValues.Create("ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789()*-._~"u8);
+    static readonly SearchValues<byte> Plain =
+        SearchValues.Create("ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789()*-._~"u8);
 
     static ReadOnlySpan<byte> HexDigits => "0123456789abcdef"u8;
 

@@ -1,4 +1,4 @@
-using System.Net.Http.Headers;
+using System.Net.Mime;
 
 namespace Tavoro.Framework;
 
@@ -89,7 +89,7 @@ public sealed class WebRequestComponent : IDisposable
         using var message = new HttpRequestMessage(request.Body is null ? HttpMethod.Get : HttpMethod.Post, address);
         if (request.Header is var (name, value)) message.Headers.Add(name, value);
         if (request.Body is { } body)
-            message.Content = new ByteArrayContent(body) { Headers = { ContentType = new MediaTypeHeaderValue("application/x-www-form-urlencoded") } };
+            message.Content = new ByteArrayContent(body) { Headers = { ContentType = new(MediaTypeNames.Application.FormUrlEncoded) } };
 
         var response = await (address.IsLoopback ? direct : proxied).Value.SendAsync(message, completion, cancellation);
         if (response.IsSuccessStatusCode) return response;

@@ -5,7 +5,7 @@ using System.Text;
 
 namespace Tavoro.Tests;
 
-/// <summary>Answers every HTTP request on loopback with the same text, and keeps the requests as they came over the wire.</summary>
+/// <summary>Answers every HTTP request on loopback with the same Latin-1 text, and keeps the requests as they came.</summary>
 sealed class CannedServer : IDisposable
 {
     const string LengthHeader = "Content-Length: ";
@@ -16,7 +16,8 @@ sealed class CannedServer : IDisposable
     public CannedServer(string body, int status = 200, int? claimedLength = null)
     {
         listener.Start();
-        _ = Task.Run(() => Serve($"HTTP/1.1 {status} Canned\r\nConnection: close\r\n{LengthHeader}{claimedLength ?? body.Length}\r\n\r\n{body}"));
+        var head = $"HTTP/1.1 {status} Canned\r\nConnection: close\r\n{LengthHeader}{claimedLength ?? body.Length}";
+        _ = Task.Run(() => Serve($"{head}\r\n\r\n{body}"));
     }
 
     public string Address => $"http://{listener.LocalEndpoint}/";
@@ -30,7 +31,7 @@ sealed class CannedServer : IDisposable
         while (true)
         {
             using var client = await listener.AcceptTcpClientAsync();
-            var reader = new StreamReader(client.GetStream(), Encoding.ASCII);
+            var reader = new StreamReader(client.GetStream(), Encoding.Latin1);
             List<string> head = [];
             while (await reader.ReadLineAsync() is { Length: > 0 } line) head.Add(line);
 
@@ -38,7 +39,7 @@ sealed class CannedServer : IDisposable
             var body = new char[int.Parse(length ?? "0")];
             if (body.Length > 0) await reader.ReadBlockAsync(body);
             Requests.Enqueue(([.. head], new string(body)));
-            await client.GetStream().WriteAsync(Encoding.ASCII.GetBytes(answer));
+            await client.GetStream().WriteAsync(Encoding.Latin1.GetBytes(answer));
         }
     }
 }

@@ -23,7 +23,8 @@ public sealed class HostCommandTests : IDisposable
     [Fact]
     public void A_command_travels_in_its_envelope_and_its_secrets_stay_out_of_the_log()
     {
-        using var server = new CannedServer(StringUtils.CompressString("""{"mCommand":"time","mTimestamp":"1","mData":{"mSid":"secret"}}"""));
+        using var server = new CannedServer(
+            StringUtils.CompressString("""{"mCommand":"time","mTimestamp":"1","mData":{"mSid":"secret"}}"""));
         GameEntry.GmConfig.ShowNetDataLog = true;
         (NetData.PlayerId, NetData.AreaId) = ("7\",\"mCommand\":\"other", 3);
         var request = new NetData("time", """{"mSid":"secret"}""", null, sel: true);
@@ -57,7 +58,8 @@ public sealed class HostCommandTests : IDisposable
 
         var reply = Send(request, server);
 
-        Assert.Equal($$"""{"responseMsg":{"mCommand":"time","mTimestamp":"{{request.Index}}","mData":{"mError":-404} } }""", reply.ToString());
+        Assert.Equal(
+            $$"""{"responseMsg":{"mCommand":"time","mTimestamp":"{{request.Index}}","mData":{"mError":-404} } }""", reply.ToString());
     }
 
     [Fact]

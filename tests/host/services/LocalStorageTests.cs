@@ -17,7 +17,8 @@ public sealed class LocalStorageTests : IDisposable
         GMDictionaryData.Instance.SetValue("Count", 2, isAdd: true);
 
         Assert.False(GMDictionaryData.Instance.GetBool("PlayAnim", true));
-        Assert.Equal("""{"mList":[{"mKey":"PlayAnim","mValue":"0"},{"mKey":"Count","mValue":"4"}]}""", Setting.GetString("GMDictionaryData"));
+        Assert.Equal(
+            """{"mList":[{"mKey":"PlayAnim","mValue":"0"},{"mKey":"Count","mValue":"4"}]}""", Setting.GetString("GMDictionaryData"));
     }
 
     [Theory]

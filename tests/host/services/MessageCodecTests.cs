@@ -22,7 +22,8 @@ public class MessageCodecTests
     [Fact]
     public void An_ordinary_reader_reads_our_message()
     {
-        using var gzip = new GZipStream(new MemoryStream(Convert.FromBase64String(StringUtils.CompressString(Text))), CompressionMode.Decompress);
+        var member = Convert.FromBase64String(StringUtils.CompressString(Text));
+        using var gzip = new GZipStream(new MemoryStream(member), CompressionMode.Decompress);
 
         Assert.Equal(Text, new StreamReader(gzip).ReadToEnd());
     }
@@ -47,7 +48,8 @@ public class MessageCodecTests
         var damaged = new[] { 0, 1, 2, 3, 20, member.Length - 8, member.Length - 4, member.Length - 1 }
             .Select(at => member.Select((value, index) => index == at ? (byte)(value ^ 0x40) : value).ToArray());
 
-        Assert.All(cut.Concat(damaged), bytes => Assert.Throws<InvalidDataException>(() => StringUtils.DecompressString(Convert.ToBase64String(bytes))));
+        foreach (var bytes in cut.Concat(damaged))
+            Assert.Throws<InvalidDataException>(() => StringUtils.DecompressString(Convert.ToBase64String(bytes)));
         Assert.Throws<FormatException>(() => StringUtils.DecompressString("H4s*"));
     }
 

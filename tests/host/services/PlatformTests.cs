@@ -62,11 +62,11 @@ public sealed class PlatformTests : IDisposable
         Platform.ShowAd(AdsType.AT_Interstitial, "1001", "", Note);
 
         foreach (var reply in new[] { "3#8#1001###", "3#9#1001###", "3#1", "x#1#1001###" }) Platform.OnVideoAdReward(reply);
-        Assert.True(Platform.IsShowingAd && answers.Count == 0);
+        Assert.True(Platform.IsShowingAd && Sound.Paused && answers.Count == 0);
 
         Platform.OnVideoAdReward("3#1#1001###");
         Platform.OnVideoAdReward("3#1#1001###");
-        Assert.False(Platform.IsShowingAd);
+        Assert.False(Platform.IsShowingAd || Sound.Paused);
         Assert.Equal([(3, CallBackStatus.CALL_SUCCESS)], answers);
     }
 
@@ -80,6 +80,21 @@ public sealed class PlatformTests : IDisposable
         Assert.Empty(answers);
         host.Device.Wait(0.1);
         Assert.Equal([(4, CallBackStatus.CALL_SUCCESS)], answers);
+    }
+
+    [Fact]
+    public void Escape_asks_before_quitting_and_withdraws_its_own_question()
+    {
+        host.Device.Press(Key.Escape);
+        host.Device.Press(Key.Escape);
+        Assert.Empty(Stage.Root.GetAllInChildren<ConfirmForm>());
+
+        foreach (var (button, quits) in new[] { ("Cancel", false), ("Confirm", true) })
+        {
+            host.Device.Press(Key.Escape);
+            host.Device.Tap(Assert.Single(Stage.Root.GetAllInChildren<ConfirmForm>()).Node.Find($"Bg/MultiNode/{button}"));
+            Assert.Equal(quits, host.Device.HasQuit);
+        }
     }
 
     void Note(object? data, CallBackStatus status) => answers.Add((data, status));

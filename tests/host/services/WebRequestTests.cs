@@ -6,6 +6,8 @@ namespace Tavoro.Tests;
 
 public class WebRequestTests
 {
+    const string HalfRedPixel = "iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR4nGP4z8DQAAAEgQGALFXOsAAAAABJRU5ErkJggg==";
+
     [Fact]
     public void A_form_is_encoded_whole_and_answered_on_the_main_thread_while_the_clock_stands_still()
     {
@@ -33,9 +35,8 @@ public class WebRequestTests
         mute.Start();
         GameEntryBase.WebRequest.Timeout = 0.1f;
 
-        var requests = new[] { refusing.Address, $"http://{mute.LocalEndpoint}/", "http://127.0.0.1:1/", "file:///etc/passwd", "no address" }
-            .Select(address => GameEntryBase.WebRequest.AwaitAddWebRequest(address))
-            .ToList();
+        string[] addresses = [refusing.Address, $"http://{mute.LocalEndpoint}/", "http://127.0.0.1:1/", "file:///etc/passwd", "nowhere"];
+        var requests = addresses.Select(address => GameEntryBase.WebRequest.AwaitAddWebRequest(address)).ToList();
         host.Device.Step();
 
         Assert.All(requests, request => Assert.IsType<FrameworkException>(request.Exception?.InnerException));
@@ -50,10 +51,35 @@ public class WebRequestTests
         using var host = new BareServices();
         List<(CallBackStatus, long, long)> steps = [];
 
-        DownloadService.Instance.AddDownload("Game", "x.bin", server.Address, null, (status, data) => steps.Add((status, data.CurrentLength, data.TotalLength)));
+        DownloadService.Instance.AddDownload("Game", "x.bin", server.Address, null,
+            (status, data) => steps.Add((status, data.CurrentLength, data.TotalLength)));
         host.Device.Step();
 
         Assert.Equal([(CallBackStatus.CALL_START, 0, length), (CallBackStatus.CALL_UPDATE, 5, length), (outcome, 5, length)], steps);
         Assert.Equal(files, Directory.GetFiles(host.Profile["Files/Game"]).Select(Path.GetFileName));
+    }
+
+    [Fact]
+    public void A_picture_is_fetched_once_for_good_and_a_broken_one_is_neither_shown_nor_kept()
+    {
+        var png = Encoding.Latin1.GetString(Convert.FromBase64String(HalfRedPixel));
+        using var good = new CannedServer(png);
+        using var broken = new CannedServer(png[..44]);
+        using var host = new BareServices();
+        var image = new Node("Head", Stage.Root).Add<Image>();
+
+        AsyncImageDownload.Instance.SetAsyncImage(good.Address, image);
+        AsyncImageDownload.Instance.SetAsyncImage(broken.Address, image);
+        host.Device.Step();
+        Assert.Equal("Piece/cell_empty", image.Sprite?.Name);
+        Assert.Single(Directory.GetFiles(host.Profile["ImageCache"]));
+
+        host.Restart();
+        image = new Node("Head", Stage.Root).Add<Image>();
+        AsyncImageDownload.Instance.SetAsyncImage(good.Address, image);
+        var pixel = new byte[4];
+        image.Sprite!.Page.Read(pixel);
+        Assert.Equal([128, 0, 0, 128], pixel);
+        Assert.Single(good.Requests);
     }
 }
