@@ -83,7 +83,7 @@ public sealed class LayoutSamples
                 node.Find<Image>("").Load(sample);
                 break;
             case ElementKind.Figure:
-                node.Find<Figure>("").Load(sample);
+                Enliven(node.Find<Figure>(""), sample);
                 break;
             case ElementKind.Toggle:
                 node.Find<Toggle>("").Group = null;
@@ -100,6 +100,13 @@ public sealed class LayoutSamples
                 node.Get<Image>()?.Override = node.Find<Button>("").PressedSprite;
                 break;
         }
+    }
+
+    /// <summary>Code would not only show such a figure but also play it: it strikes now and then, each at its own pace.</summary>
+    static void Enliven(Figure figure, string sample)
+    {
+        figure.Load(sample);
+        Timers.Every(figure.Node.Scope, 2.2f + figure.Node.Id % 5 * 0.3f, () => figure.Animator.Play("attack_4"));
     }
 
     void Scroll(LayoutElement element, Node node)
