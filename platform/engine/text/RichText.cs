@@ -29,6 +29,9 @@ public static class RichText
             ["purple"] = Color.Rgb(0xc79bff),
         }.GetAlternateLookup<ReadOnlySpan<char>>();
 
+    static readonly Dictionary<string, Tag>.AlternateLookup<ReadOnlySpan<char>> tags =
+        Enum.GetValues<Tag>().ToDictionary(tag => tag.ToString(), StringComparer.OrdinalIgnoreCase).GetAlternateLookup<ReadOnlySpan<char>>();
+
     enum Tag { Color, Size, U, Link, B }
 
     /// <summary>Makes a player's words safe to put into a rich text: they look the same and hold no tag.</summary>
@@ -57,7 +60,7 @@ public static class RichText
         var closes = inside[0] == '/';
         var equals = inside.IndexOf('=');
         var name = inside[(closes ? 1 : 0)..(equals < 0 ? inside.Length : equals)];
-        if (name.IsEmpty || name.ContainsAnyInRange(' ', '@') || !Enum.TryParse<Tag>(name, ignoreCase: true, out var tag)) return false;
+        if (!tags.TryGetValue(name, out var tag)) return false;
 
         if (closes) Close(tag);
         else open.Add((tag, StyleOf(tag, equals < 0 ? [] : inside[(equals + 1)..].Trim('"'))));

@@ -1,0 +1,45 @@
+namespace Tavoro.Tests;
+
+public class TextTests : EngineTest
+{
+    [Theory]
+    [InlineData("<Color=#FF0000>一<size=20>二</size></COLOR>三", 40)]
+    [InlineData("<color=green><u><link=7>一</link></u></color></size>", 10)]
+    [InlineData("<size=99999>一</size>", 10)]
+    [InlineData("一二\r\n三", 20)]
+    public void Tags_take_no_room(string value, float width) => Assert.Equal(width, Label(value).PreferredWidth);
+
+    [Theory]
+    [InlineData("<i>一</i>")]
+    [InlineData("1<2>0")]
+    [InlineData("<>")]
+    public void What_is_no_tag_stays_text(string value) => Assert.Equal(Label(value, rich: false).PreferredWidth, Label(value).PreferredWidth);
+
+    [Fact]
+    public void A_players_words_can_hold_no_tag() =>
+        Assert.Equal(Label("<size=99>大", rich: false).PreferredWidth, Label(RichText.Escape("<size=99>大")).PreferredWidth);
+
+    [Theory]
+    [InlineData("一二三四五六", "一二三四|五六")]
+    [InlineData("一二三四，五", "一二三|四，五")]
+    [InlineData("一二三（四）", "一二三|（四）")]
+    [InlineData("一二三1234", "一二三|1234")]
+    [InlineData("一\n\n二", "一||二")]
+    public void Lines_break_where_a_reader_expects(string value, string lines)
+    {
+        var block = new TextBlock();
+        block.Set(value, readsTags: true, FontWeight.Medium, 0);
+        block.Break(10, 40);
+        Assert.Equal(lines, string.Join('|', block.Lines.ToArray().Select(line => value[line.Start..line.End])));
+    }
+
+    [Fact]
+    public void A_long_text_shrinks_into_its_box()
+    {
+        Box("name", 100, 100, 200, 60).Add(new Text { Value = "一个很长很长的名字", FontSize = 40, SmallestSize = 12 });
+        var across = Draw().Vertices.ToArray().Select(vertex => vertex.Position.X).ToArray();
+        Assert.InRange(across.Max() - across.Min(), 190, 204);
+    }
+
+    static Text Label(string value, bool rich = true) => new Node().Add(new Text { Value = value, FontSize = 10, IsRich = rich });
+}
