@@ -6,7 +6,7 @@ namespace Tavoro;
 public static partial class Secrets
 {
     const string Keys = "mSid|mUid|uid|userId|openid|mOpenId|mLoginId|mDeviceId|deviceId|mPassword|mToken|mSecretKey|orderSign|mOrderSign"
-        + "|mIdCard|mRealName|mMobile|mPhone";
+        + "|mDistinctId|mIdCard|mRealName|mMobile|mPhone";
 
     /// <summary>The text with the value of every secret JSON member replaced by asterisks. The text need not be well formed.</summary>
     public static string Mask(string text) => SecretMember().Replace(text, "${key}\"***\"");
