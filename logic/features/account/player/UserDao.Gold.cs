@@ -108,7 +108,7 @@ public sealed partial class UserDao
     // One report for each record is enough to find the cause.
     void ClearMinusMoney(string cause)
     {
-        if (checkMinusMoney) GMDebug.LogError($"{MinusMoneyErrorCode} {cause}");
+        if (checkMinusMoney) SelfStatistics.SendErrorToServer(MinusMoneyErrorCode, cause);
         (Money, checkMinusMoney) = (BigNum.zero, false);
     }
 }
