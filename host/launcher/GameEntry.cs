@@ -83,7 +83,7 @@ public sealed partial class GameEntry : GameEntryBase
         foreach (var name in EntityGroups) Entity.AddEntityGroup(name);
     }
 
-    static HotfixUGuiForm CreateFormLogic(Node form) => new(ScriptHost.Module.Create<IHotfixForm>(Layouts.LogicOf(form.Layout!)));
+    static HotfixUGuiForm CreateFormLogic(Node form) => new(ScriptHost.Module.Create<IHotfixForm>(Layouts.LogicOf(form.Layout!), form));
 
     Node Layer(string name)
     {

@@ -31,6 +31,9 @@ public abstract class UGuiForm : UIFormLogic
         void CloseNow() => GameEntryBase.UI.CloseUIForm(UIForm);
     }
 
+    /// <summary>Brings the form into sight, without holding up its taps or its logic.</summary>
+    public void PlayOpenAnimation(FormEntrance entrance) => entrance.Play(Node);
+
     protected override void OnInit(object? userData)
     {
         base.OnInit(userData);

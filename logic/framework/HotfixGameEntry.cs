@@ -29,6 +29,7 @@ public static class HotfixGameEntry
         Procedure.Initialize(
             Fsm, new ProcedureHotfixEntry(), new ProcedureChangeScene(), new ProcedureHotfixMain(), new ProcedureHotfixPreload());
         Procedure.StartProcedure<ProcedureHotfixEntry>();
+        UI.Forms = GameEntry.UI;
     }
 
     /// <summary>The main loop of the game logic. An event queued by a procedure is delivered in the same call.</summary>

@@ -3,6 +3,13 @@ namespace Tavoro.Hotfix;
 /// <summary>Plays sounds by their row of the sound table.</summary>
 public static class SoundExtension
 {
+    /// <summary>Plays a sound of the interface.</summary>
+    public static void PlaySound(int soundId)
+    {
+        if (HotfixGameEntry.DataTable.Find<GMSoundInfo>(soundId) is { } row)
+            Sound.Play(row.AssetName, Sound.Group(SoundSettings.UISoundGroupName), new(Volume: row.Volume));
+    }
+
     /// <summary>Replaces the music that is playing. With the music switched off, nothing changes.</summary>
     public static void PlayMusic(int musicId)
     {

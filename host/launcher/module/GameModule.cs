@@ -38,12 +38,14 @@ public sealed class GameModule
     public Type GetClass(string fullName) =>
         assembly.GetType(fullName) ?? throw new FrameworkException($"{Name}.dll has no class '{fullName}'.");
 
-    /// <summary>A new object of the class with that short name.</summary>
-    public T Create<T>(string shortName) where T : class
+    /// <summary>A new object of the class with that short name. A class whose constructor takes a node gets <paramref name="node"/>.</summary>
+    public T Create<T>(string shortName, Node? node = null) where T : class
     {
         var type = GetClass($"{Name}.{shortName}");
         if (!type.IsAssignableTo(typeof(T))) throw new FrameworkException($"'{type.FullName}' is no {typeof(T).Name}.");
-        return (T)Activator.CreateInstance(type, nonPublic: true)!;
+        return type.GetConstructor([typeof(Node)]) is { } binding
+            ? (T)binding.Invoke(BindingFlags.DoNotWrapExceptions, null, [node], null)
+            : (T)Activator.CreateInstance(type, nonPublic: true)!;
     }
 
     /// <summary>A public static method as a delegate, which costs no more to call than any other.</summary>

@@ -9,6 +9,11 @@ public sealed class GuideDao : BaseDao<GuideDao>
     /// <summary>Whether the player is brand new, so that the login shows the intro animation.</summary>
     public bool CheckDh() => BattleDao.Instance.mBattleData is { mMapLevel: 1, mMaxMapLevel: 1 };
 
+    /// <summary>Starts the guide that waits for this form to open; there are none yet.</summary>
+    public void CheckGuide(string formAsset)
+    {
+    }
+
     /// <summary>Starts a guide outside the tutorial's main line; there are none yet.</summary>
     public void CheckSpecialGuide(int guideId)
     {

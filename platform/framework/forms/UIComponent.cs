@@ -57,6 +57,9 @@ public sealed class UIComponent(Node root, ResourceComponent resources, ObjectPo
 
     public bool IsLoadingUIForm(string assetName) => loading.Exists(form => form.UIFormAssetName == assetName);
 
+    /// <summary>A form of an asset that has been asked for and has not opened yet.</summary>
+    public UIForm? GetLoadingUIForm(string assetName) => loading.Find(form => form.UIFormAssetName == assetName);
+
     /// <summary>Opens a form and gives its serial id: at once when a closed instance is at hand, else when its asset has loaded.</summary>
     public int OpenUIForm(string assetName, string groupName, bool pauseCoveredUIForm = false, object? userData = null)
     {

@@ -1,7 +1,7 @@
 namespace Tavoro.Hotfix;
 
-/// <summary>The game logic's way to forms and tips.</summary>
-public sealed partial class UiManager : Singleton<UiManager>
+// Tips and the common dialogs.
+public sealed partial class UiManager
 {
     /// <summary>Raised with the text of every floating tip.</summary>
     public event Action<string>? TipShown;

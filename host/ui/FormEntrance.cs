@@ -1,0 +1,44 @@
+namespace Tavoro;
+
+/// <summary>How a form comes into sight. Only its picture moves: it lies in its place and takes taps from the first step.</summary>
+public enum FormEntrance
+{
+    /// <summary>It is simply there: a scene, an overlay, a form with a motion of its own.</summary>
+    None,
+
+    /// <summary>It swells to its size in front of its backdrop, which stands still.</summary>
+    Pop,
+
+    /// <summary>It slides up from below, as the panels of the home screen do.</summary>
+    Rise,
+}
+
+/// <summary>The motions behind <see cref="FormEntrance"/>; each overshoots a little.</summary>
+public static class FormEntrances
+{
+    const float Seconds = 0.24f, PopsFrom = 0.86f, RisesBy = 160;
+
+    /// <summary>Plays an entrance on the root of a form.</summary>
+    public static void Play(this FormEntrance entrance, Node form)
+    {
+        if (entrance == FormEntrance.None) return;
+        var show = entrance == FormEntrance.Pop ? Pop(form) : part => form.Nudge = new(0, (part - 1) * RisesBy);
+        show(0);
+        Tween.Start(form.Scope, Seconds, show).Eased(Ease.OutBack).InRealTime();
+    }
+
+    static Action<float> Pop(Node form)
+    {
+        var backdrops = Backdrops(form).ToArray();
+        return part =>
+        {
+            form.Swell = float.Lerp(PopsFrom, 1, part);
+            foreach (var backdrop in backdrops) backdrop.Swell = 1 / form.Swell;
+        };
+    }
+
+    /// <summary>The outermost pictures that cover the whole screen.</summary>
+    static IEnumerable<Node> Backdrops(Node parent) => parent.Children
+        .Where(child => Vector2.GreaterThanOrEqualAll(child.Size, Canvas.Size))
+        .SelectMany(child => child.Get<Image>() is null ? Backdrops(child) : [child]);
+}

@@ -1,0 +1,7 @@
+namespace Tavoro.Hotfix;
+
+/// <summary>The rows of the sound table that every form shares.</summary>
+public static class UiSound
+{
+    public const int Open = 10001, Click = 10002, Close = 10003;
+}

@@ -1,0 +1,61 @@
+namespace Tavoro.Hotfix;
+
+/// <summary>
+/// The base of every feature's form. A layout names its class, and a constructor that takes a <see cref="Engine.Node"/> gets the
+/// layout's root. The object serves every opening, so what belongs to one is set up in <see cref="OnOpen"/>, after the base.
+/// </summary>
+public abstract class UIBaseForm : HotfixUGuiForm
+{
+    /// <summary>The root of the form's layout.</summary>
+    public Node Node => UIFormLogic.Node;
+
+    /// <summary>The record of the present or the last opening.</summary>
+    public UIForm UIForm => UIFormLogic.UIForm;
+
+    public string UIFormAssetName => UIForm.UIFormAssetName;
+
+    /// <summary>The form's sorting order; right from the first depth change after an opening.</summary>
+    public int Depth => UIFormLogic.Depth;
+
+    /// <summary>Subscriptions that end when the form closes.</summary>
+    protected Subscriptions Events { get; } = new();
+
+    /// <summary>For timers, routines and tweens that end when the form closes.</summary>
+    protected Scope Scope => Node.Scope;
+
+    /// <summary>How the form comes into sight; any but <see cref="FormEntrance.None"/> comes with the opening sound.</summary>
+    protected virtual FormEntrance Entrance => UIForm.UIGroup.Name == Constant.UIGroupName.Default ? FormEntrance.None : FormEntrance.Pop;
+
+    public override void OnOpen(object? userData)
+    {
+        UIFormLogic.PlayOpenAnimation(Entrance);
+        if (Entrance != FormEntrance.None) SoundExtension.PlaySound(UiSound.Open);
+
+        GuideDao.Instance.CheckGuide(UIFormAssetName);
+        GMNotification.FireNow(this, UIEventArgs.Create(UIEventType.ShowFormSuccess, UIForm.SerialId));
+        GMNotification.Fire(this, GuideEventArgs.Create(GuideEventType.GuideOpenForm));
+    }
+
+    public override void OnClose(bool isShutdown, object? userData)
+    {
+        Events.Clear();
+        GMNotification.Push(this, Constant.Notification.EventId_CloseForm, null, UIForm.SerialId);
+        GMNotification.FireNow(this, UIEventArgs.Create(UIEventType.CloseFormSuccess, UIForm.SerialId));
+    }
+
+    /// <summary>Closes the form as the player does: with its sound, and back to the form that it was reached from.</summary>
+    public void Close()
+    {
+        if (!UIForm.IsOpen) return;
+        var serialId = UIForm.SerialId;
+        UiManager.Instance.WalkBackFrom(serialId);
+        SoundExtension.PlaySound(UiSound.Close);
+        UiManager.Instance.CloseFormBySerialId(serialId);
+    }
+
+    /// <summary>Runs a routine until it ends or the form closes.</summary>
+    public Job StartRoutine(IEnumerator<Wait> steps) => Routines.Start(Scope, steps);
+
+    /// <summary>Lets the button at a path close the form.</summary>
+    protected void CloseOnClick(string path) => Node.Find<Button>(path).Clicked += Close;
+}

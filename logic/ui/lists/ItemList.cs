@@ -1,0 +1,56 @@
+namespace Tavoro.Hotfix;
+
+/// <summary>A recycling list of any length whose cells are drawn by one class of item.</summary>
+public sealed class ItemList<TData>
+{
+    readonly Dictionary<Node, ItemRender<TData>> items = [];
+    readonly Func<Node, ItemRender<TData>> makeItem;
+
+    /// <summary>Binds a layout's list; <paramref name="makeItem"/> is called once for each cell that it comes to need.</summary>
+    public ItemList(Node scrollView, Func<Node, ItemRender<TData>> makeItem)
+    {
+        this.makeItem = makeItem;
+        ScrollList = ScrollList.On(scrollView);
+        ScrollList.onItemRender += Render;
+    }
+
+    public ScrollList ScrollList { get; }
+
+    /// <summary>The entries as they were at the last <see cref="Show"/>.</summary>
+    public IReadOnlyList<TData> Entries { get; private set; } = [];
+
+    /// <summary>The items that show an entry just now, in no order.</summary>
+    public IEnumerable<ItemRender<TData>> Items => items.Values.Where(item => item.Node.Active);
+
+    /// <summary>What a click on a cell does, for items that were not given a callback of their own.</summary>
+    public Action<TData>? callback { get; set; }
+
+    /// <summary>Shows these entries, keeping the scroll position.</summary>
+    public void Show(IEnumerable<TData> entries)
+    {
+        Entries = [.. entries];
+        ScrollList.ChildCount = Entries.Count;
+    }
+
+    /// <summary>Shows these entries from the first on.</summary>
+    public void ShowFromTop(IEnumerable<TData> entries)
+    {
+        ScrollList.ChildCount = 0;
+        Show(entries);
+    }
+
+    /// <summary>Draws the entries in view anew.</summary>
+    public void Refresh() => ScrollList.RefreshViewItem();
+
+    void Render(int index, Node cell)
+    {
+        if (!items.TryGetValue(cell, out var item))
+        {
+            items[cell] = item = makeItem(cell);
+            item.callback ??= Report;
+        }
+        item.SetData(Entries[index]);
+    }
+
+    void Report(TData data) => callback?.Invoke(data);
+}
