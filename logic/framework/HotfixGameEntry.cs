@@ -25,6 +25,7 @@ public static class HotfixGameEntry
         Log.Info("热更新层启动!");
         CreateServices(new DataTableComponent());
         BattleNum = new HotfixBattleNumComponent(BattleNumPoolCapacity);
+        HotfixStatisticsManager.Instance.Init();
 
         Procedure.Initialize(
             Fsm, new ProcedureHotfixEntry(), new ProcedureChangeScene(), new ProcedureHotfixMain(), new ProcedureHotfixPreload());
