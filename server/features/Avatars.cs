@@ -10,10 +10,12 @@ static class Avatars
     const long LoanMilliseconds = 7 * TimeSpan.MillisecondsPerDay;
 
     /// <summary>Gives a badge; one that lasts seven days starts them anew.</summary>
-    public static void GrantBadge(Player player, int id) => Owned(player).Badges.Grant(id, player.Tables.Row<GMBadgeInfo>(id).Time, player.Now);
+    public static void GrantBadge(Player player, int id) =>
+        Owned(player).Badges.Grant(id, player.Tables.Row<GMBadgeInfo>(id).Time, player.Now);
 
     /// <summary>Gives a frame; one that lasts seven days starts them anew.</summary>
-    public static void GrantFrame(Player player, int id) => Owned(player).Frames.Grant(id, player.Tables.Row<GMFrameInfo>(id).Time, player.Now);
+    public static void GrantFrame(Player player, int id) =>
+        Owned(player).Frames.Grant(id, player.Tables.Row<GMFrameInfo>(id).Time, player.Now);
 
     [On]
     static void Welcome(Player player, RoleCreated _) => GrantFrame(player, PlainFrame);

@@ -48,9 +48,11 @@ static class Heroes
     {
         var record = Profiles.Record(player);
         var (count, room) = (request.mLevel, new ParamDao(player.Tables).HeroMaxLevel - record.mRoleLevel);
-        if (count < 1 || count > room || !IsAbout(Amount(request), HeroLevels.Price(record.mRoleLevel, count))) return new(HeroLevelReply.Refused);
+        var isSound = count >= 1 && count <= room && IsAbout(Amount(request), HeroLevels.Price(record.mRoleLevel, count));
+        if (!isSound) return new(HeroLevelReply.Refused);
 
-        return new(record.mRoleLevel += count, count);
+        record.mRoleLevel += count;
+        return new(record.mRoleLevel, count);
     }
 
     static bool IsAbout(BigNum offer, BigNum price) => offer >= price * (1 - PriceTolerance) && offer <= price * (1 + PriceTolerance);

@@ -47,8 +47,9 @@ static class Inventory
     {
         // The client refreshes its counters of these only for entries that it has, so they are listed even at 0.
         var shown = player.Tables.All<GMArticleInfo>()
-            .Where(row => row.MainType is ArticleKind.Currency or ArticleKind.ExchangeCurrency or ArticleKind.Ticket && Keeps(player, row.Id));
-        var ids = shown.Select(row => row.Id).Union(player.State<Holdings>().Counts.Keys);
+            .Where(row => row.MainType is ArticleKind.Currency or ArticleKind.ExchangeCurrency or ArticleKind.Ticket)
+            .Select(row => row.Id);
+        var ids = shown.Where(id => Keeps(player, id)).Union(player.State<Holdings>().Counts.Keys);
         return new() { mInit = true, mGoodsItemDatas = [.. ids.Select(id => Entry(player, id))] };
     }
 
@@ -95,7 +96,8 @@ static class Inventory
     // A negative price would be a gift, and counts often come from a payload.
     static long Checked(long count) => count >= 0 ? count : throw new Refusal(ErrorCode.BadCount);
 
-    static BigNum Checked(BigNum amount) => amount.Key is >= 0 and <= float.MaxValue ? amount.Clone() : throw new Refusal(ErrorCode.BadCount);
+    static BigNum Checked(BigNum amount) =>
+        amount.Key is >= 0 and <= float.MaxValue ? amount.Clone() : throw new Refusal(ErrorCode.BadCount);
 
     sealed class Holdings
     {

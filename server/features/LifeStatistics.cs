@@ -2,7 +2,7 @@ namespace Tavoro.Server;
 
 using Tavoro.Hotfix;
 
-/// <summary>The life-time statistics that a client adds up and uploads whole. They are its own word: never a reason to grant anything.</summary>
+/// <summary>The life-time statistics that a client adds up and uploads whole. Its own word: no reason to grant anything.</summary>
 static class LifeStatistics
 {
     /// <summary>Every statistic as last uploaded.</summary>

@@ -7,7 +7,7 @@ static class Rewards
 {
     const int StartKitParam = 3001;
 
-    /// <summary>The kinds of goods that the client works out and credits itself when it is shown them: gold, the pig's attack and MP.</summary>
+    /// <summary>The kinds of goods that the client works out and credits itself: gold, the pig's attack and MP.</summary>
     static readonly int[] CreditedByClient = [0, 6, 7];
 
     /// <summary>
@@ -21,7 +21,8 @@ static class Rewards
     }
 
     /// <summary>The same for a table's cell such as [{"gid":10002,"nums":5}].</summary>
-    public static void Give(Player player, string rewards, RewardShow show = RewardShow.Popup) => Give(player, Tool.GetRewards(rewards), show);
+    public static void Give(Player player, string rewards, RewardShow show = RewardShow.Popup) =>
+        Give(player, Tool.GetRewards(rewards), show);
 
     /// <summary>The goods that an entry names; an article's goods have the article's id.</summary>
     public static int IdOf(RewardData reward) => reward.mId > 0 ? reward.mId : reward.gid;

@@ -9,7 +9,8 @@ static class RoleNames
     const int RandomTries = 10;
 
     /// <summary>The role of that name, or null.</summary>
-    public static Player? Owner(World world, string name) => world.Find<Holder>(KeyOf(name)) is { } held ? world.FindPlayer(held.RoleId) : null;
+    public static Player? Owner(World world, string name) =>
+        world.Find<Holder>(KeyOf(name)) is { } held ? world.FindPlayer(held.RoleId) : null;
 
     /// <summary>Reserves a name for a role, or refuses with the rule that it breaks.</summary>
     public static void Claim(Player player, string name)

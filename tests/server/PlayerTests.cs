@@ -38,7 +38,10 @@ public sealed class PlayerTests(ServerFixture fixture) : IClassFixture<ServerFix
         using var client = await Enter();
 
         var answer = await client.Ask(Command_UpdateMoney, new UserSendData { mNeedKey = 2.5f, mNeedJingDu = 40 });
-        foreach (var key in (double[])[-1, 10, 1e300]) Assert.NotEqual(0, (await client.Ask(Command_UpdateMoney, new { mNeedKey = key })).Error);
+        foreach (var key in (double[])[-1, 10, 1e300])
+        {
+            Assert.NotEqual(0, (await client.Ask(Command_UpdateMoney, new { mNeedKey = key })).Error);
+        }
 
         Assert.Equal(0, answer.Read<UserSendData>().mNeedKey);
         Assert.Equal(new(2.5f, 40), server.For(client.RoleId, Heroes.Gold));
@@ -100,7 +103,8 @@ public sealed class PlayerTests(ServerFixture fixture) : IClassFixture<ServerFix
         Assert.Equal([Command_ArticleEditor, Command_RspRewardMall], frames.Take(2).Select(frame => frame.Command));
         var stone = frames[0].Read<NetArray<ArticleItemData>>().Item(0);
         Assert.Equal((123456, "1.23456e5"), (stone.mNum, stone.mNumString));
-        Assert.Equal([(4, 0, 2), (10006, 2, 123456)], frames[1].Read<NetArray<MallRspData>>().Items.Select(one => (one.mGoodsId, one.mType, one.mCount)));
+        var shown = frames[1].Read<NetArray<MallRspData>>().Items;
+        Assert.Equal([(4, 0, 2), (10006, 2, 123456)], shown.Select(one => (one.mGoodsId, one.mType, one.mCount)));
         Assert.Equal(BigNum.zero, server.For(client.RoleId, Heroes.Gold));
     }
 
@@ -137,7 +141,8 @@ public sealed class PlayerTests(ServerFixture fixture) : IClassFixture<ServerFix
         var owned = frames.Single(frame => frame.Command == Command_AvatarInfo).Read<AvatarData>().AllAvatarData.mFrameList;
         Assert.DoesNotContain(owned, frame => frame.mFrameId == Lent);
 
-        static int FramePushed(List<ServerFrame> frames) => frames.Single(frame => frame.Command == Command_UserData).Read<GMUserData>().mFrame;
+        static int FramePushed(List<ServerFrame> frames) =>
+            frames.Single(frame => frame.Command == Command_UserData).Read<GMUserData>().mFrame;
     }
 
     [Fact]

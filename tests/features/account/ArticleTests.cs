@@ -24,7 +24,8 @@ public sealed class ArticleTests : IDisposable
         var push = $$"""{"mValue":[{"mID":{{id}},"mNum":5,"mNumString":"1.5e20"}]}""";
         bench.Reply(Command_ArticleEditor, push);
         var heard = bench.Hear(
-            EventId_RefreshDiamond, EventId_RefreshGodEquip, EventId_FestivalExchange, EventId_GameCenter, EventId_TaskEvent, EventId_Article);
+            EventId_RefreshDiamond, EventId_RefreshGodEquip, EventId_FestivalExchange,
+            EventId_GameCenter, EventId_TaskEvent, EventId_Article);
 
         bench.Reply(Command_ArticleEditor, push);
 

@@ -3,7 +3,7 @@ namespace Tavoro.Hotfix;
 /// <summary>The price of hero levels, as the client charges it and the server checks it.</summary>
 public static class HeroLevels
 {
-    /// <summary>The gold for <paramref name="addLevel"/> levels from <paramref name="level"/> on, its mantissa cut to two decimals.</summary>
+    /// <summary>The gold for <paramref name="addLevel"/> levels from <paramref name="level"/> on, cut to three digits.</summary>
     public static BigNum Price(int level, int addLevel) => new BigNum(BindUserDao.UpgradeCost(level, addLevel)).ConvertBlockValue();
 }
 

@@ -16,8 +16,8 @@ public sealed partial class UserDao
     /// <summary>All the levels that the gold buys, or else the next one, whose price is given even when the gold does not reach.</summary>
     public UpgradHeroLevelData CanUpgradeLevel(bool isAll)
     {
-        BindUserDao.CanUpgradeLevel(
-            isAll, UserData.mRoleLevel, ParamDao.Instance.HeroMaxLevel, Money.Key, Money.JingDu, out var count, out var key, out var jingDu);
+        var (level, maxLevel) = (UserData.mRoleLevel, ParamDao.Instance.HeroMaxLevel);
+        BindUserDao.CanUpgradeLevel(isAll, level, maxLevel, Money.Key, Money.JingDu, out var count, out var key, out var jingDu);
         return new(count, new BigNum(key, jingDu).ConvertBlockValue());
     }
 
@@ -32,8 +32,12 @@ public sealed partial class UserDao
     }
 
     /// <summary>Asks for hero levels at a price, without a look at the gold.</summary>
-    public void UpgradeLevelToServer(int addLevel, BigNum cost) =>
-        Send(Command_HeroUpgrade, new UserSendData { mLevel = addLevel, mNeedKey = cost.Key, mNeedJingDu = cost.JingDu });
+    public void UpgradeLevelToServer(int addLevel, BigNum cost)
+    {
+        // With one answer lost the two sides would disagree on the level, and every later price would be refused.
+        var request = new UserSendData { mLevel = addLevel, mNeedKey = cost.Key, mNeedJingDu = cost.JingDu };
+        Send(Command_HeroUpgrade, request, againSend: true);
+    }
 
     /// <summary>Puts the hero back to the first level, as a relive does.</summary>
     public void ResetLevel() => UserData.mRoleLevel = 1;

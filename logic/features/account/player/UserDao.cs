@@ -28,7 +28,9 @@ public sealed partial class UserDao : BaseDao<UserDao>
         ListenForProfile();
         ListenForAppearance();
         ListenForNotices();
-        GetAvatarInfo();
+
+        // A request without a link would start a reconnect, and a mere look at the store must not.
+        if (SocketManager.Instance.IsConnceted) GetAvatarInfo();
     }
 
     /// <summary>Takes the record of a login or a relive in place of the former one.</summary>

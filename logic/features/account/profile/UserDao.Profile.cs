@@ -73,7 +73,8 @@ public sealed partial class UserDao
 
         string[] toggles =
         [
-            Command_ChangeAvatarBadgeInfo, Command_ChangeAvatarFrameInfo, Command_ChangeAvatarLockBadgeInfo, Command_ChangeAvatarLockFrameInfo,
+            Command_ChangeAvatarBadgeInfo, Command_ChangeAvatarFrameInfo,
+            Command_ChangeAvatarLockBadgeInfo, Command_ChangeAvatarLockFrameInfo,
         ];
         foreach (var toggle in toggles)
         {
