@@ -26,7 +26,8 @@ static class ServerBenchmarks
 
             times.Sort();
             Console.WriteLine($"  {Players} players, {times.Count} moves in {seconds:0.#} s, {times.Count / seconds:0} a second");
-            Console.WriteLine($"  a move: median {times[times.Count / 2]:0.#} ms, 99 % {times[times.Count * 99 / 100]:0.#} ms, most {times[^1]:0} ms");
+            var (median, slow) = (times[times.Count / 2], times[times.Count * 99 / 100]);
+            Console.WriteLine($"  a move: median {median:0.#} ms, 99 % {slow:0.#} ms, most {times[^1]:0} ms");
         }
         finally
         {

@@ -44,8 +44,11 @@ public sealed class HotfixHttpManager : Singleton<HotfixHttpManager>
 
     static string CommandOf(HotfixNetData netData) => netData.ThirdPartyUrl ? "" : netData.Command;
 
-    static void Start(HotfixNetData netData, string address, byte[]? body) =>
-        HttpManager.Instance.HttpUrl(address, body, HttpForm.UserData(CommandOf(netData), netData.Index), (_, reply) => Finish(netData, reply));
+    static void Start(HotfixNetData netData, string address, byte[]? body)
+    {
+        var userData = HttpForm.UserData(CommandOf(netData), netData.Index);
+        HttpManager.Instance.HttpUrl(address, body, userData, (_, reply) => Finish(netData, reply));
+    }
 
     static void Finish(HotfixNetData netData, WebReply reply)
     {

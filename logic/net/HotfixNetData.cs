@@ -7,7 +7,8 @@ namespace Tavoro.Hotfix;
 /// <param name="data">The payload record, if any.</param>
 /// <param name="callBackFc">Told when the socket has taken the request, or when HTTP has answered it.</param>
 /// <param name="queue">A request so marked serialises to nothing.</param>
-public sealed class HotfixNetData(string command, object? data = null, Action<CallBackStatus, string?>? callBackFc = null, bool queue = false)
+public sealed class HotfixNetData(
+    string command, object? data = null, Action<CallBackStatus, string?>? callBackFc = null, bool queue = false)
 {
     static int _currentIndex = 1;
 

@@ -8,17 +8,16 @@ static class Switches
     /// <summary>Sets a switch of the player's account and tells the client.</summary>
     public static void Set(Player player, SwitchType id, int value)
     {
-        player.World.Shared<Values>(player.Role.PlayerId).ById[(int)id] = value;
+        Of(player)[(int)id] = value;
         player.Push(Command_SwitchData, All(player));
     }
 
     [Snapshot("mSwitchData")]
     [Command(Command_SwitchData)]
-    static SwitchData All(Player player) => new()
-    {
-        mSwitchItemData =
-            [.. player.World.Shared<Values>(player.Role.PlayerId).ById.Select(set => new SwitchItemData { mId = set.Key, mValue = set.Value })],
-    };
+    static SwitchData All(Player player) =>
+        new() { mSwitchItemData = [.. Of(player).Select(set => new SwitchItemData { mId = set.Key, mValue = set.Value })] };
+
+    static Dictionary<int, int> Of(Player player) => player.World.Shared<Values>(player.Role.PlayerId).ById;
 
     sealed class Values
     {

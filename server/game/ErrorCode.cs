@@ -1,6 +1,6 @@
 namespace Tavoro.Server;
 
-/// <summary>The rows of the error table that serve every feature, and those of the login. A feature names the rows of its own block.</summary>
+/// <summary>The rows of the error table that serve every feature, and the login's. A feature names those of its own block.</summary>
 public static class ErrorCode
 {
     /// <summary>A refusal for which the player sees no tip.</summary>

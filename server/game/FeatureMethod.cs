@@ -11,7 +11,8 @@ sealed class FeatureMethod
     {
         var parameters = method.GetParameters();
         Name = $"{method.DeclaringType!.Name}.{method.Name}";
-        if (!method.IsStatic || parameters.Length > 2) throw new InvalidOperationException($"{Name} must be static, with two parameters at most.");
+        if (!method.IsStatic || parameters.Length > 2)
+            throw new InvalidOperationException($"{Name} must be static, with two parameters at most.");
 
         Mark = mark;
         Owner = parameters.ElementAtOrDefault(0)?.ParameterType;

@@ -51,7 +51,7 @@ sealed class Endpoints(Realm realm, CancellationToken stopping)
 
         if (context.Request.Headers[EncodingHeader] == CrashReportEncoding) context.Response.StatusCode = LogCrashReport(body);
         else if (body.StartsWith(FormField, StringComparison.Ordinal) && Envelope.Decode(body[FormField.Length..]) is { } request)
-            await context.Response.WriteAsync(Tavoro.StringUtils.CompressString(await Answer(request, context.Connection)), context.RequestAborted);
+            await context.Response.WriteAsync(await Answer(request, context.Connection), context.RequestAborted);
         else context.Response.StatusCode = StatusCodes.Status400BadRequest;
     }
 
@@ -71,7 +71,9 @@ sealed class Endpoints(Realm realm, CancellationToken stopping)
 
         var socketUrl = $"ws://{connection.LocalIpAddress}:{connection.LocalPort}{SocketPath}";
         Outcome outcome = default;
-        await realm.Run(world => outcome = world.Attempt(request.Command, () => method?.Answer(new Caller(world, request, socketUrl), request)));
-        return Frames.Reply(request, outcome);
+        await realm.Run(world => outcome = world.Attempt(request.Command, () => method?.Answer(Caller(world), request)));
+        return Frames.Encode(Frames.Reply(request, outcome));
+
+        Caller Caller(World world) => new(world, request, socketUrl);
     }
 }

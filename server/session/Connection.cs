@@ -30,6 +30,8 @@ sealed class Connection(WebSocket socket, string ticketHash, CancellationToken s
 
     public bool IsDismissed { get; private set; }
 
+    bool IsTooLong => message.WrittenCount > Envelope.MaxLength;
+
     /// <summary>Hands each request to <paramref name="handle"/> until the link ends or stays silent for too long.</summary>
     public async Task Serve(Func<Envelope, Task> handle, TimeSpan longestSilence)
     {
@@ -41,7 +43,8 @@ sealed class Connection(WebSocket socket, string ticketHash, CancellationToken s
         await sending;
 
         var status = IsTooLong ? WebSocketCloseStatus.MessageTooBig : WebSocketCloseStatus.NormalClosure;
-        if (socket.State is WebSocketState.Open or WebSocketState.CloseReceived) await UntilBroken(socket.CloseAsync(status, null, ended.Token));
+        if (socket.State is WebSocketState.Open or WebSocketState.CloseReceived)
+            await UntilBroken(socket.CloseAsync(status, null, ended.Token));
     }
 
     /// <summary>Queues a frame; none stands for a receipt.</summary>
@@ -62,8 +65,6 @@ sealed class Connection(WebSocket socket, string ticketHash, CancellationToken s
     public void Cut() => socket.Abort();
 
     public void Dispose() => ended.Dispose();
-
-    bool IsTooLong => message.WrittenCount > Envelope.MaxLength;
 
     async Task ReceiveAll(Func<Envelope, Task> handle, TimeSpan longestSilence)
     {
@@ -95,7 +96,7 @@ sealed class Connection(WebSocket socket, string ticketHash, CancellationToken s
         await foreach (var (frame, saved) in outbox.Reader.ReadAllAsync(ended.Token))
         {
             await saved;
-            var bytes = frame is null ? [] : Encoding.ASCII.GetBytes(Tavoro.StringUtils.CompressString(frame));
+            var bytes = frame is null ? [] : Encoding.ASCII.GetBytes(Frames.Encode(frame));
             await socket.SendAsync(bytes, frame is null ? WebSocketMessageType.Binary : WebSocketMessageType.Text, true, ended.Token);
         }
     }

@@ -56,5 +56,6 @@ public sealed record Envelope(
         }
     }
 
-    static bool IsCommand(string text) => text.Length is > 0 and <= MaxCommandLength && text.All(c => char.IsAsciiLetterOrDigit(c) || c == '_');
+    static bool IsCommand(string text) =>
+        text.Length is > 0 and <= MaxCommandLength && text.All(c => char.IsAsciiLetterOrDigit(c) || c == '_');
 }

@@ -9,6 +9,9 @@ static class Frames
 {
     public static string Json(object record) => JsonSerializer.Serialize(record, RecordJson.Options);
 
+    /// <summary>The text that travels.</summary>
+    public static string Encode(string frame) => Tavoro.StringUtils.CompressString(frame);
+
     public static string Reply(Envelope request, Outcome outcome) =>
         $$$"""{"responseMsg":{"mCommand":{{{Json(request.Command)}}},"mTimestamp":"{{{request.Index}}}","mData":{{{outcome.Data}}}}}""";
 

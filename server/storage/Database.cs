@@ -71,7 +71,8 @@ sealed class Database : IDisposable
 
     static SqliteConnection Open(string path)
     {
-        var opened = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = path, Pooling = false, DefaultTimeout = 1 }.ToString());
+        var settings = new SqliteConnectionStringBuilder { DataSource = path, Pooling = false, DefaultTimeout = 1 };
+        var opened = new SqliteConnection(settings.ConnectionString);
         try
         {
             opened.Open();

@@ -64,9 +64,10 @@ public sealed class AccountTests(ServerFixture fixture) : IClassFixture<ServerFi
     [InlineData("libTavoroError", "Ym9vbQ%3d%3d", HttpStatusCode.OK)]
     public async Task A_post_is_a_command_or_a_crash_report_or_refused(string encoding, string body, HttpStatusCode expected)
     {
-        using var http = new HttpClient(new SocketsHttpHandler { UseProxy = false }) { DefaultRequestHeaders = { { "lib-encoding", encoding } } };
+        using var http = new HttpClient(new SocketsHttpHandler { UseProxy = false });
+        using var content = new StringContent(body) { Headers = { { "lib-encoding", encoding } } };
 
-        using var response = await http.PostAsync($"{server.Address}log/errorLog.action", new StringContent(body), TestContext.Current.CancellationToken);
+        using var response = await http.PostAsync($"{server.Address}log/errorLog.action", content, TestContext.Current.CancellationToken);
 
         Assert.Equal(expected, response.StatusCode);
         Assert.Equal(expected == HttpStatusCode.OK, log.Lines.Contains("Server: a client reports: boom"));

@@ -18,7 +18,8 @@ static class Crowd
         var clients = await Task.WhenAll(Enumerable.Range(0, players).Select(_ => ProtocolClient.Entered(server.Address)));
         try
         {
-            var members = clients.Select((client, seed) => new Member(client, [.. clients.Select(other => other.RoleId)], new(seed))).ToList();
+            var roleIds = clients.Select(client => client.RoleId).ToArray();
+            var members = clients.Select((client, seed) => new Member(client, roleIds, new(seed))).ToList();
             await Task.WhenAll(members.Select(member => Task.Run(() => member.Play(moves, pause))));
 
             var coins = server.Run(world => world.Players.Sum(player => player.State<Purse.State>().Coins));

@@ -18,7 +18,8 @@ public sealed class FeatureTests(ServerFixture fixture) : IClassFixture<ServerFi
 
         var frames = await client.Exchange(Purse.Claim);
 
-        Assert.Equal([(Purse.Coins, null), (Purse.Claim, client.Index), (Purse.Thanks, null)], frames.Select(frame => (frame.Command, frame.Index)));
+        Assert.Equal([Purse.Coins, Purse.Claim, Purse.Thanks], frames.Select(frame => frame.Command));
+        Assert.Equal([null, client.Index, null], frames.Select(frame => frame.Index));
         Assert.Equal(Purse.StartCoins + 1, frames[1].Read<NetIntValue>().Value);
     }
 

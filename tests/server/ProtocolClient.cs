@@ -18,7 +18,8 @@ sealed record ServerFrame(string Command, int? Index, string Data)
     public static ServerFrame Decode(string message)
     {
         var frame = JsonNode.Parse(Tavoro.StringUtils.DecompressString(message))!["responseMsg"]!;
-        return new((string)frame["mCommand"]!, frame["mTimestamp"] is { } index ? int.Parse((string)index!) : null, frame["mData"]!.ToJsonString());
+        int? index = frame["mTimestamp"] is { } timestamp ? int.Parse((string)timestamp!) : null;
+        return new((string)frame["mCommand"]!, index, frame["mData"]!.ToJsonString());
     }
 }
 
@@ -122,7 +123,15 @@ sealed class ProtocolClient(string address, string? loginId = null) : IDisposabl
     }
 
     public string Encode(string command, object? data, int index) => Tavoro.StringUtils.CompressString(JsonSerializer.Serialize(
-        new { mCommand = command, mTimestamp = $"{index}", mData = data ?? new { }, mDeviceId = DeviceId, mPlayerId = PlayerId, mAreaId = $"{AreaId}" },
+        new
+        {
+            mCommand = command,
+            mTimestamp = $"{index}",
+            mData = data ?? new { },
+            mDeviceId = DeviceId,
+            mPlayerId = PlayerId,
+            mAreaId = $"{AreaId}",
+        },
         RecordJson.PayloadOptions));
 
     public void Dispose() => socket?.Dispose();

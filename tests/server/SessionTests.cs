@@ -142,7 +142,8 @@ public sealed class SessionTests(ServerFixture fixture) : IClassFixture<ServerFi
         string[] badJson = ["", "null", "[1]", "{", """{"mCommand":"90001"}""", """{"mCommand":null,"mTimestamp":"1","mData":{}}"""];
         string[] garbage = ["", "乱", "AAAA", client.Encode(Purse.Claim, null, 50)[..^8], client.Encode("9\n9", null, 51)];
 
-        foreach (var message in garbage.Concat(badJson.Select(Tavoro.StringUtils.CompressString))) Assert.Empty(await client.ExchangeText(message));
+        foreach (var message in garbage.Concat(badJson.Select(Tavoro.StringUtils.CompressString)))
+            Assert.Empty(await client.ExchangeText(message));
 
         Assert.Equal(new("99999", 52, """{"mError":0}"""), await client.Ask("99999", index: 52));
         Assert.Contains("Server: unknown command 99999", log.Lines);

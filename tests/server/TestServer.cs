@@ -14,7 +14,13 @@ sealed class TestServer : IDisposable
     /// <param name="features">Classes with marked methods beside the server's own.</param>
     public TestServer(TimeProvider? clock = null, params Type[] features)
     {
-        options = new(folder.Path) { Clock = clock ?? TimeProvider.System, Random = new(1), GmAccounts = gmAccounts, ExtraFeatures = features };
+        options = new(folder.Path)
+        {
+            Clock = clock ?? TimeProvider.System,
+            Random = new(1),
+            GmAccounts = gmAccounts,
+            ExtraFeatures = features,
+        };
         running = GameServer.Start(options);
         options = options with { Port = running.Port };
         Address = running.Address;

@@ -16,7 +16,8 @@ public sealed class SelfStatistics : StatisticsBase
 
     public override void OnInit()
     {
-        if (LoginDao.Instance.CodeVersion <= LastCodeVersionToReportStart) OnSelfTrack(Constant.NetKey.StatisticsStartGame, properties: null);
+        if (LoginDao.Instance.CodeVersion <= LastCodeVersionToReportStart)
+            OnSelfTrack(Constant.NetKey.StatisticsStartGame, properties: null);
     }
 
     /// <summary>Sends an event to the command server; the outcome is only logged.</summary>

@@ -147,8 +147,11 @@ sealed class SocketLink
         try
         {
             var message = new ArrayBufferWriter<byte>(ReadSize);
-            while (await socket.ReceiveAsync(message.GetMemory(ReadSize), abort.Token) is { MessageType: not WebSocketMessageType.Close } part)
+            while (true)
             {
+                var part = await socket.ReceiveAsync(message.GetMemory(ReadSize), abort.Token);
+                if (part.MessageType == WebSocketMessageType.Close) return;
+
                 message.Advance(part.Count);
                 if (message.WrittenCount > MaxMessageLength) throw new InvalidDataException("The server's message is too long.");
                 if (!part.EndOfMessage) continue;

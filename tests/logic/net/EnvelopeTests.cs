@@ -23,7 +23,8 @@ public sealed class EnvelopeTests : IDisposable
         var envelope = JsonNode.Parse(request.Serialize())!.AsObject();
 
         Assert.Equal(
-            "mCommand mTimestamp mChannelId mData mDeviceId mPlayerId mAreaId mVersion mApplicationId mGameType mVersionCode mUnHotfixVersionCode",
+            "mCommand mTimestamp mChannelId mData mDeviceId mPlayerId mAreaId mVersion mApplicationId"
+            + " mGameType mVersionCode mUnHotfixVersionCode",
             string.Join(' ', envelope.Select(member => member.Key)));
         Assert.Equal(
             ($"{request.Index}", "{}", HotfixNetData.PlayerId, "3", 0),

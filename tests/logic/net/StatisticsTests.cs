@@ -17,6 +17,7 @@ public sealed class StatisticsTests : IDisposable
     {
         GameEntry.Setting.SetInt("CodeVersion", 20);
         var hub = HotfixStatisticsManager.Instance;
+        var login = new Dictionary<string, object> { ["userId"] = "u1", ["serverId"] = 12 };
         hub.Init();
         hub.OnLogin(7);
         hub.SetSuperProperties(new Dictionary<string, object> { ["level"] = 3, ["area"] = 1 });
@@ -24,7 +25,7 @@ public sealed class StatisticsTests : IDisposable
         GMNotification.Push(this, EventId_StatisticsTrack, "sign", new Dictionary<string, object> { ["level"] = 4 });
         GMNotification.Push(this, EventId_StatisticsTrack, "odd", "no map");
         GMNotification.Push(this, EventId_StatisticsTrack, "");
-        GMNotification.Push(this, EventId_PlumetaEvent, "RoleLoginEnd", new Dictionary<string, object> { ["userId"] = "u1", ["serverId"] = 12 });
+        GMNotification.Push(this, EventId_PlumetaEvent, "RoleLoginEnd", login);
         staged.Logic.Update();
 
         string[] expected =
