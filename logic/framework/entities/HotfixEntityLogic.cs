@@ -1,6 +1,6 @@
 namespace Tavoro.Hotfix;
 
-/// <summary>The behaviour of an entity. The host makes one for each entity object and keeps it through later shows of that object.</summary>
+/// <summary>The behaviour of an entity. The host makes one for each entity object and keeps it through later shows.</summary>
 public abstract class HotfixEntityLogic : IHotfixEntity
 {
     /// <summary>The host's side of this entity, with its node and id; set by <see cref="OnInit"/>.</summary>

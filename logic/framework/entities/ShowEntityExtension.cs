@@ -49,7 +49,8 @@ public static class ShowEntityExtension
         /// <summary>Shows a piece of the pin puzzle; without a class name, the piece's row of the script table names the class.</summary>
         public int ShowPullStickEntity(HotfixEntityData data, string? scriptName = null)
         {
-            if (string.IsNullOrEmpty(scriptName)) scriptName = HotfixGameEntry.DataTable.Find<GMPullStickScriptInfo>(data.TypeId)?.ScriptName;
+            if (string.IsNullOrEmpty(scriptName))
+                scriptName = HotfixGameEntry.DataTable.Find<GMPullStickScriptInfo>(data.TypeId)?.ScriptName;
             if (scriptName != null) return entities.Show(scriptName, data, FormPieces);
 
             GMDebug.LogError($"无法在配置表 PullStickScriptInfo 找到Id:{data.TypeId}");

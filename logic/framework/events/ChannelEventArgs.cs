@@ -15,7 +15,7 @@ public abstract class ChannelEventArgs : HotfixGameEventArgs
     }
 }
 
-/// <summary>Declares a channel in one line: <c>sealed class PetEventArgs : ChannelEventArgs&lt;PetEventArgs, PetEventType&gt;;</c></summary>
+/// <summary>A channel in one line: <c>sealed class PetEventArgs : ChannelEventArgs&lt;PetEventArgs, PetEventType&gt;;</c></summary>
 public abstract class ChannelEventArgs<TSelf, TType> : ChannelEventArgs
     where TSelf : ChannelEventArgs<TSelf, TType>, new()
     where TType : struct, Enum

@@ -3,7 +3,7 @@ namespace Tavoro.Hotfix;
 /// <summary>The scenes of the scene table.</summary>
 public enum HotfixSceneId { TestScene = 1 }
 
-/// <summary>Replaces the scene by the one whose id the machine holds under <see cref="NextSceneId"/>, then goes on to its procedure.</summary>
+/// <summary>Loads the scene whose id the machine holds under <see cref="NextSceneId"/>, then goes on to its procedure.</summary>
 public sealed class ProcedureChangeScene : ProcedureBase
 {
     public const string NextSceneId = "NextSceneId";

@@ -5,7 +5,7 @@ public static class ResetDataList
 {
     static readonly List<IBaseDao> singtonList = [];
 
-    /// <summary>Resets the stores in the order of their creation. A failing one must not leave the last player's data in the others.</summary>
+    /// <summary>Resets the stores in creation order. A failing one must not leave the last player's data in the others.</summary>
     public static void Reset()
     {
         // By position: a store that is first used during the walk joins the list and is reset too.

@@ -19,7 +19,7 @@ public abstract class Singleton<T> where T : Singleton<T>, new()
     }
 }
 
-/// <summary>Knows every singleton made so far. They are bound to the bus and tables of one run, so each start begins without them.</summary>
+/// <summary>The singletons made so far. They are bound to the bus and tables of one run, so each start begins without them.</summary>
 static class Singletons
 {
     static readonly List<Action> Forgetters = [];

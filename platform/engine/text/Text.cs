@@ -36,7 +36,7 @@ public sealed partial class Text : Graphic, IMeasurable
     /// <summary>The colour of outline and shadow.</summary>
     public Color OutlineColor { get; set; } = Color.Rgb(0x1a1423);
 
-    /// <summary>The letters and their outline are drawn once more, a little lower.</summary>
+    /// <summary>The letters and their outline are drawn once more, a little lower; not below a grey node.</summary>
     public bool Shadow { get; set; }
 
     /// <summary>The width of the longest line, if none were wrapped.</summary>
