@@ -1,18 +1,120 @@
+using static Tavoro.Hotfix.Constant.Notification;
+using static Tavoro.Hotfix.Constant.SocketKey;
+
 namespace Tavoro.Hotfix;
 
-/// <summary>The state of the idle battle.</summary>
-public sealed class BattleDao : BaseDao<BattleDao>
+/// <summary>
+/// The idle battle: where the player stands, the enemy in front of the hero, and what a hit does and a kill pays.
+/// The client fights alone and reports its level; the scene and the home screen only show what is announced here.
+/// </summary>
+public sealed partial class BattleDao : BaseDao<BattleDao>
 {
+    /// <summary>The time that the other stores of a login get to hand in their power.</summary>
+    const float StartDelaySeconds = 0.1f;
+
+    const float SaveOfferSeconds = 10;
+
+    /// <summary>Owns the timers of the current record.</summary>
+    readonly Scope recordScope = new(Scope.Battle);
+
+    readonly BattleTotals totals = new();
+    readonly LevelHealth health;
+    readonly EnemyRoster roster;
+    readonly OverflowQueue overflow;
+    readonly KillGold gold;
+    readonly HeroPower hero;
+    readonly HeroCrits crits;
+
+    public BattleDao() =>
+        (health, roster, overflow, gold, hero, crits) = (new(totals), new(totals), new(totals), new(totals), new(totals), new(totals));
+
+    /// <summary>Whether the battle is in front, so that its sounds and announcements may play.</summary>
+    public static bool isPlayBattleSound { get; set; } = true;
+
+    /// <summary>The player's progress; a blank record before the first login.</summary>
     public BattleData mBattleData { get; private set; } = new();
 
-    /// <summary>The clicks made in the critical mode.</summary>
-    public int SumCriticalClickCount { get; set; }
+    /// <summary>While a relive is under way, hits and saves are dropped. Set it before handing in the relive's record.</summary>
+    public bool reliving { get; set; }
 
-    /// <summary>The hero's damage a click at a level, before any bonus.</summary>
-    public BigNum CalHeroDps(int level, bool tryCal) => ParamDao.Instance.HeroBaseDps * level;
+    public override void InitData()
+    {
+        isPlayBattleSound = true;
+        On<HeroRec>(Command_SaveMapLevel, SaveMapRec);
+        On<NetIntValue>(Command_BattleKillEnemy, RecKillBoxEnemy);
+        On(Command_BattleGetDorpReward, RecGetDorpReward);
+    }
 
-    /// <summary>The hero's chance of a critical hit.</summary>
-    public BigNum HeroCrit(bool isCriticalTime) => TempPropertyDao.Instance.GetTempPropertyValueByID(EnumPropertyType.Crit);
+    /// <summary>Starts the battle on the record of a login or a relive.</summary>
+    public void InitData(BattleData battleData)
+    {
+        StopListening();
+        mBattleData = battleData;
+        hero.Reset();
+        ForgetEnemies();
+        StopSkills();
+        ListenForPower();
 
-    public override void RstData() => (mBattleData, SumCriticalClickCount) = (new(), 0);
+        var restored = TakeUnsentLevel();
+        TakePosition();
+        if (restored) SaveLevel(must: true);
+
+        Timers.After(recordScope, StartDelaySeconds, DelayInit);
+        Timers.Every(recordScope, SaveOfferSeconds, () => SaveLevel(must: false), onStep: _ => BattleUpdate());
+    }
+
+    /// <summary>Announces the enemy to a scene that has just been built.</summary>
+    public void InitBattleData()
+    {
+        CalEnemyHp();
+        Push(EventId_Home, UpdateBattle, DescribeEnemy());
+        reliving = false;
+    }
+
+    public override void RstData()
+    {
+        StopListening();
+        hero.Reset();
+        ForgetEnemies();
+        overflow.Clear();
+        gold.Forget();
+        hitReaction.Open();
+        (EnemyHp, BattleEnemyHp, hasDrop) = (BigNum.zero, BigNum.zero, 0);
+        Time.Speed = 1;
+    }
+
+    /// <summary>Drops what a relive would keep, on the way back to the login screen.</summary>
+    public void LoginOut()
+    {
+        health.Clear();
+        reliving = false;
+    }
+
+    void DelayInit()
+    {
+        TakePosition();
+        CalHeroDps(HeroLevel, tryCal: false);
+        CalEnci();
+        CalHeroCritDamage();
+        reliving = false;
+    }
+
+    /// <summary>Lays the level out for the power as it stands, with a fresh enemy. Play never starts at the boss.</summary>
+    void TakePosition()
+    {
+        totals.InitPropertyValue();
+        gold.Forget();
+        CheckMaxSmallStage();
+        SmallStage = Math.Clamp(SmallStage, 1, MaxSmallStage - 1);
+        CalEnemyHp();
+        RefillEnemy();
+    }
+
+    void StopListening()
+    {
+        recordScope.End();
+        Events.Clear();
+    }
+
+    void Fire(BattleEventType type, object? userData = null) => GMNotification.Fire(this, BattleEventArgs.Create(type, userData));
 }

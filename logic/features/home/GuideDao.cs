@@ -19,5 +19,10 @@ public sealed class GuideDao : BaseDao<GuideDao>
     {
     }
 
+    /// <summary>Starts the guide of a stage, named by its level and by 0 for its start or 1 for its boss; there are none yet.</summary>
+    public void CheckStageGuide(string stage)
+    {
+    }
+
     public override void RstData() => Guiding = false;
 }

@@ -9,6 +9,7 @@ public sealed partial class ParamDao
     public float HeroBaseMaxMP => Float(22);
     public float HeroBaseMPPerMinute => Float(23);
     public float HeroBaseCrit => Float(25);
+    public IReadOnlyList<int> EnemyKindFirstLevels => Ints(27);
     public int HeroMaxLevel => Int(30);
     public int DamageNumLimit => Int(31);
     public IReadOnlyList<int> HeroAttackQue => Ints(33);

@@ -1,0 +1,19 @@
+namespace Tavoro.Hotfix;
+
+/// <summary>The player's switches. One that is true turns its feature off.</summary>
+public sealed class SocialDao : BaseDao<SocialDao>
+{
+    /// <summary>The switches that have been set, by their key of <see cref="Constant.Setting"/>.</summary>
+    public Dictionary<string, bool> SwitchValues { get; } = [];
+
+    /// <summary>A switch; false for one that has never been set.</summary>
+    public bool SwitchValue(string key) => SwitchValues.GetValueOrDefault(key);
+
+    /// <summary>Whether damage and gold numbers are hidden.</summary>
+    public bool HurtSwitchValue() => SwitchValue(Constant.Setting.HurtValue);
+
+    /// <summary>Whether kills pay at once, without a coin.</summary>
+    public bool GoldSwitchValue() => SwitchValue(Constant.Setting.GoldValue);
+
+    public override void RstData() => SwitchValues.Clear();
+}

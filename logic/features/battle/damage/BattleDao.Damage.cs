@@ -1,0 +1,124 @@
+using static Tavoro.Hotfix.Constant.Notification;
+
+namespace Tavoro.Hotfix;
+
+// What a hit does, up to the kill and beyond it.
+public sealed partial class BattleDao
+{
+    const float SendDpsTimeInterval = 1;
+    const float ChangeEnemyInterval = 0.2f;
+
+    /// <summary>Damage with a higher exponent has no fraction to cut.</summary>
+    const int HighestFlooredExponent = 6;
+
+    const int BossKilledTaskEvent = 100004;
+    const int EnemyKilledTaskEvent = 100011;
+    const string BoxKilledTaskEvent = "100010";
+
+    readonly Throttle damageReport = new(SendDpsTimeInterval);
+    readonly Throttle hitReaction = new(ChangeEnemyInterval);
+
+    /// <summary>The damage dealt since the last report.</summary>
+    BigNum mDamage;
+
+    /// <summary>
+    /// Applies one hit, whoever dealt it. The enemy reacts five times a second at most, and dies only in a reaction:
+    /// after a killing hit in between, it stands until the next one.
+    /// </summary>
+    public void AttackEnemy(BattleDamageData damageData)
+    {
+        if (reliving) return;
+
+        ReportDamage(damageData.Damage);
+        BattleEnemyHp = CalDamageEnemy(damageData, BattleEnemyHp);
+        var lives = BattleEnemyHp > BigNum.zero;
+        if (lives) Push(EventId_Home, UpdateHP, new EnemyHpData(BattleEnemyHp, HPRatio));
+        if (!hitReaction.TryPass()) return;
+
+        Push(EventId_Battle_ClickGod, ClickGod);
+        GMNotification.Fire(this, EnemyEventArgs.Create(EnemyEventType.Unattack));
+        if (!lives) KillEnemy();
+    }
+
+    void ReportDamage(BigNum damage)
+    {
+        mDamage += damage;
+        if (!damageReport.TryPass()) return;
+
+        Fire(BattleEventType.DamageEnemy, mDamage);
+        mDamage = BigNum.zero;
+    }
+
+    /// <summary>The hit points left after a hit.</summary>
+    BigNum CalDamageEnemy(BattleDamageData damageData, BigNum hp)
+    {
+        var (type, damage, _) = damageData;
+        if (type is EnumAttackType.Click or EnumAttackType.AutoClick && hp == BigNum.zero) return BigNum.zero;
+
+        UserDao.Instance.StatisticsProperty((int)type, damage);
+        if (damage.JingDu <= HighestFlooredExponent) damage = MathF.Floor((float)damage);
+        if (damage <= hp) return hp - damage;
+
+        // Nothing is spent in fail mode, so the queue would grow for as long as that lasts.
+        if (!FailMode) overflow.Offer(type, damage - hp);
+        return BigNum.zero;
+    }
+
+    void KillEnemy()
+    {
+        var type = (EnemyType)CurrentEnemyInfo.EnemyType;
+        AchievementDao.Instance.CachePushEvent(BossStage ? BossKilledTaskEvent : EnemyKilledTaskEvent, new EventPushData(1));
+        if (!FailMode) GrantKillEffect(type);
+        DropKillGold(type);
+
+        NextSmallStage();
+        CalEnemyHp();
+        RefillEnemy();
+        UpdateEnemyInfo();
+        CreateEnemy();
+        AnnounceFullHp();
+        if (BossStage) Fire(BattleEventType.StartBossStage);
+    }
+
+    void GrantKillEffect(EnemyType type)
+    {
+        switch (type)
+        {
+            case EnemyType.BoxEnemy:
+                Push(EventId_TaskEvent, BoxKilledTaskEvent, new EventPushData(1));
+                ReqKillBoxEnemy(type);
+                break;
+            case EnemyType.JumpFloorEnemy:
+                JumpLevel();
+                break;
+            case EnemyType.ReduceEnemy:
+                ReduceSmallStage();
+                break;
+            case EnemyType.MPEnemy:
+                UserDao.Instance.AddMP(UserDao.Instance.MaxMP / 10);
+                break;
+        }
+    }
+
+    void BattleUpdate()
+    {
+        if (FailMode) return;
+
+        for (var due = overflow.Due; due > 0; due--) CalOverflowDamage(overflow.Take());
+    }
+
+    /// <summary>Moves the player on by a surplus. The enemy on the field stays, with the hit points that it has.</summary>
+    void CalOverflowDamage(EnemyOverflowDamageData damageData)
+    {
+        if (damageData.LeapFrom(SmallStage, MaxSmallStage, levelHp) is not { } leap) return;
+
+        Level += leap.Levels;
+        SmallStage = leap.SmallStage > MaxSmallStage ? MaxSmallStage - 1 : leap.SmallStage;
+        if (leap.Levels < 1) return;
+
+        RaiseRecord();
+        EnterLevel(mustSave: false);
+        Push(EventId_Home, HomeOverflowEnemy, leap.Enemies);
+        AnnounceLevel();
+    }
+}

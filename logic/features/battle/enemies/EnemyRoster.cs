@@ -1,0 +1,59 @@
+namespace Tavoro.Hotfix;
+
+/// <summary>The enemies drawn for the small stages of one level.</summary>
+sealed class EnemyRoster(BattleTotals totals)
+{
+    /// <summary>Every player meets the same boss first.</summary>
+    const int FirstBossId = 2012;
+
+    /// <summary>By small stage, the boss last. No small stage is 0: that enemy takes the boss's place in fail mode.</summary>
+    readonly List<GMEnemyInfo> RandomEnemyIds = [];
+
+    readonly Dictionary<EnemyType, GMEnemyInfo[]> EnemyInfos = [];
+
+    /// <summary>Whether an enemy has been drawn for a small stage.</summary>
+    public bool Covers(int smallStage) => smallStage < RandomEnemyIds.Count;
+
+    /// <summary>The boss, wherever the level now ends, or else the ordinary enemy of a small stage.</summary>
+    public GMEnemyInfo At(int smallStage, bool boss)
+    {
+        if (boss) return RandomEnemyIds[^1];
+        return RandomEnemyIds[smallStage < RandomEnemyIds.Count - 1 ? smallStage : 0];
+    }
+
+    public void Draw(int level, int smallStages)
+    {
+        Clear();
+        var weights = TypeWeights(level);
+        for (var stage = 0; stage < smallStages; stage++) RandomEnemyIds.Add(DrawRow(EnemyType.NormalEnemy + Tool.Random(weights)));
+        RandomEnemyIds.Add(level == 1 ? HotfixGameEntry.DataTable.Row<GMEnemyInfo>(FirstBossId) : DrawRow(EnemyType.BossEnemy));
+    }
+
+    public void Clear() => RandomEnemyIds.Clear();
+
+    float[] TypeWeights(int level)
+    {
+        var firstLevels = ParamDao.Instance.EnemyKindFirstLevels;
+        return [.. ParamDao.Instance.EnemyKindWeights.Select((weight, i) => level < firstLevels[i] ? 0 : weight + Bonus(EnemyType.NormalEnemy + i))];
+    }
+
+    float Bonus(EnemyType type) => type switch
+    {
+        EnemyType.BoxEnemy => (float)totals[EnumPropertyType.BoxEnemy],
+        EnemyType.JumpFloorEnemy => (float)totals[EnumPropertyType.JumpEnemy],
+        EnemyType.MPEnemy => (float)totals[EnumPropertyType.HpEnemy],
+        _ => 0,
+    };
+
+    // The last row of a type is a reserve: it is met only when it is the only one.
+    GMEnemyInfo DrawRow(EnemyType type)
+    {
+        if (!EnemyInfos.TryGetValue(type, out var rows))
+        {
+            EnemyInfos[type] = rows = [.. HotfixGameEntry.DataTable.All<GMEnemyInfo>().Where(row => row.EnemyType == (int)type)];
+        }
+
+        if (rows.Length == 0) throw new InvalidDataException($"The table EnemyInfo has no row of EnemyType {(int)type}.");
+        return rows[Tool.SameProbability(rows.Length - 1)];
+    }
+}

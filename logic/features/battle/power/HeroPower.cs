@@ -1,0 +1,77 @@
+using static Tavoro.Hotfix.Constant.Notification;
+using static Tavoro.Hotfix.EnumPropertyType;
+
+namespace Tavoro.Hotfix;
+
+/// <summary>The damage of the hero and of the hero's shadow. Every change is announced.</summary>
+sealed class HeroPower(BattleTotals totals)
+{
+    const string DamageReachedTaskEvent = "100014";
+
+    (int Level, BigNum Dps) cachedBase = (0, BigNum.one);
+
+    /// <summary>The hit on an ordinary enemy that was last announced.</summary>
+    BigNum oldHurt;
+
+    /// <summary>The damage of one click.</summary>
+    public BigNum Dps { get; private set; }
+
+    public BigNum ShadowDps { get; private set; }
+
+    /// <summary>Where a base value has grown to at a level.</summary>
+    public static BigNum Grow(BigNum basicDps, int level) => new(BindBattleDao.GetHeroDps(basicDps.SaveString(), level));
+
+    /// <summary>The damage of a hero level before any bonus.</summary>
+    public BigNum BaseDps(int level)
+    {
+        if (level == cachedBase.Level) return cachedBase.Dps;
+
+        cachedBase = (level, Grow(ParamDao.Instance.HeroBaseDps, level));
+        Announce(RefreshBaseHeroAtk, cachedBase.Dps);
+        return cachedBase.Dps;
+    }
+
+    /// <summary>The damage that a click would do at a hero level.</summary>
+    public BigNum DpsAt(int level)
+    {
+        var dps = BaseDps(level) * totals[AllAttack] * (BigNum.one + totals[GodEquipAttack]);
+        if (CrossServerLeagueDao.Instance.Status == EnumCrossServerLeagueStatus.Join) dps *= BattleTotals.Fresh(CrossServerLeagueAllAttack);
+
+        dps += MercenaryDao.Instance.SumDps * totals[MercenaryToClick];
+        dps *= totals.PerActiveSkill(ActiveSkillAddRoi);
+        dps *= BigNum.Pow(totals[GodEquipNumAdd], GodEquipDao.Instance.mOwnNum);
+        return dps * totals[ClickAttack];
+    }
+
+    /// <summary>Makes a hero level the one that fights; shadow and pet follow.</summary>
+    public BigNum Take(int level)
+    {
+        Dps = DpsAt(level);
+        RefreshShadow();
+        PetDao.Instance.UpdatePetDps();
+        GMNotification.Push(this, EventId_TaskEvent, DamageReachedTaskEvent, new EventPushData(Dps));
+        Announce(RefreshHeroAtk, Dps);
+        return Dps;
+    }
+
+    public void RefreshShadow()
+    {
+        ShadowDps = Dps * totals[ShadowDamage] * totals[FirstShadowHurt];
+        if (!UserDao.Instance.IsNumABTest()) ShadowDps *= totals[AllAttack];
+        GMNotification.Push(this, EventId_Home, UpdateShadowDps);
+    }
+
+    /// <summary>The damage of one hit on a boss or on an ordinary enemy.</summary>
+    public BigNum Hurt(bool isBoss)
+    {
+        if (isBoss) return Dps * totals[BossHurtAddRoi];
+
+        var hurt = Dps * totals[EnenmyHurtAddRoi];
+        if (hurt != oldHurt) Announce(RefreshFinalHeroAtk, oldHurt = hurt);
+        return hurt;
+    }
+
+    public void Reset() => (cachedBase, Dps) = ((0, BigNum.one), BigNum.zero);
+
+    void Announce(string key, BigNum value) => GMNotification.Push(this, EventId_User, key, value);
+}

@@ -1,0 +1,61 @@
+using static Tavoro.Hotfix.Constant.Notification;
+using static Tavoro.Hotfix.Constant.SocketKey;
+
+namespace Tavoro.Hotfix;
+
+// The level goes to the server every few seconds at most; in between it is kept on this device.
+public sealed partial class BattleDao
+{
+    const float SaveInterval = 2;
+    const string HighestLevelTaskEvent = "100001";
+
+    /// <summary>Levels up to this one are quickly fought again, and are not restored from the device.</summary>
+    const int LastUnrestoredLevel = 100;
+
+    readonly Throttle serverSave = new(SaveInterval);
+
+    static string LocalLevelKey => $"CL{UserDao.Instance.UserData.mRoleId}";
+
+    /// <summary>Sends the level to the server; soon after another save, and unless it <paramref name="must"/>, only keeps it here.</summary>
+    public void SaveLevel(bool must)
+    {
+        if (reliving) return;
+        if (must) serverSave.Open();
+
+        if (serverSave.TryPass()) SendLevel();
+        else KeepLevelLocally();
+    }
+
+    void SendLevel()
+    {
+        var bossGold = CalEnemyGod(isBoss: true, ignoreBossProperty: false);
+        Send(Command_SaveMapLevel, new UserSendData
+        {
+            mLevel = Level,
+            mBossMoneyKey = bossGold.Key,
+            mBossMoneyJingDu = bossGold.JingDu,
+            mDps = HeroDps.SaveString(),
+            mEquipNum = hasDrop,
+        });
+    }
+
+    void SaveMapRec(HeroRec reply) => Push(EventId_TaskEvent, HighestLevelTaskEvent, new EventPushData(reply.mMaxLevel));
+
+    void KeepLevelLocally() => GameEntryBase.Setting.SetInt(LocalLevelKey, Level);
+
+    /// <summary>Goes on from the level that the last session did not get to send, if that is a likely one.</summary>
+    bool TakeUnsentLevel()
+    {
+        if (reliving)
+        {
+            // What is kept belongs to the run that has just ended.
+            KeepLevelLocally();
+            return false;
+        }
+
+        var (kept, record) = (GameEntryBase.Setting.GetInt(LocalLevelKey), mBattleData.mMaxMapLevel);
+        var isLikely = kept > LastUnrestoredLevel && kept > Level && kept < record && kept - Level < record / 10;
+        if (isLikely) Level = kept;
+        return isLikely;
+    }
+}
