@@ -31,6 +31,7 @@ sealed class Renderer(Surface surface) : IDisposable
         batcher.Draw(list, Textures, surface.Letterbox);
         var pixels = surface.ReadPixels();
         surface.Graphics.Present();
+        Textures.Trim();
         return pixels;
     }
 

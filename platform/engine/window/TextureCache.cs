@@ -10,11 +10,13 @@ sealed class TextureCache(GraphicsDevice graphics) : IDisposable
     public const long Room = 96 << 20;
 
     /// <summary>Seconds for which a page stays after its last use even when room is short, so that a busy screen doesn't thrash.</summary>
-    const double Grace = 3;
+    const double Grace = 1;
+
+    const int MostLoadsAtOnce = 4;
 
     readonly Dictionary<TexturePage, Entry> entries = [];
     readonly Queue<TexturePage> unread = [];
-    readonly PageReader[] readers = [new(), new()];
+    readonly List<PageLoad> loads = [];
 
     /// <summary>The pixels held now, without those of glyphs, which always stay.</summary>
     public long Bytes { get; private set; }
@@ -62,6 +64,7 @@ sealed class TextureCache(GraphicsDevice graphics) : IDisposable
 
     public void Dispose()
     {
+        loads.ForEach(load => load.Dispose());
         foreach (var entry in entries.Values) entry.Texture?.Dispose();
     }
 
@@ -88,18 +91,13 @@ sealed class TextureCache(GraphicsDevice graphics) : IDisposable
 
     bool UploadOnePage()
     {
-        var uploaded = false;
-        foreach (var reader in readers)
-        {
-            if (!uploaded && reader is { Page: { } page, Reading.IsCompleted: true })
-            {
-                entries[page].Texture = reader.Take(graphics);
-                Bytes += BytesOf(page);
-                uploaded = true;
-            }
-            if (reader.Page is null && unread.TryDequeue(out var next)) reader.Begin(next);
-        }
-        return uploaded;
+        while (loads.Count < MostLoadsAtOnce && unread.TryDequeue(out var next)) loads.Add(new(next));
+        using var read = loads.Find(static load => load.IsRead);
+        if (read is null) return false;
+        loads.Remove(read);
+        entries[read.Page].Texture = read.Upload(graphics);
+        Bytes += BytesOf(read.Page);
+        return true;
     }
 
     void UploadGlyphs()

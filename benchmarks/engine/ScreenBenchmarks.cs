@@ -1,16 +1,16 @@
 namespace Tavoro.Benchmarks;
 
-/// <summary>What the engine costs on the page that has one of everything.</summary>
-static class GalleryBenchmarks
+/// <summary>What the engine costs on the gallery, which has one of everything, and on the home screen.</summary>
+static class ScreenBenchmarks
 {
-    const string Gallery = "Common/Gallery";
+    static readonly string[] layouts = ["Home/HomeForm", "Common/Gallery"];
 
     [Benchmark]
-    public static void Step() => InProfile(profile =>
+    public static void Step() => ForEachLayout((layout, profile) =>
     {
         const int Steps = 40;
         using var device = new HeadlessDevice(profile);
-        LayoutSamples.Show(Gallery, Stage.Root);
+        LayoutSamples.Show(layout, Stage.Root);
         var list = new DrawList();
         Measure.Compare($"{Steps} steps with their draw lists", Play, "ten million additions", Measure.Additions);
 
@@ -25,12 +25,12 @@ static class GalleryBenchmarks
     });
 
     [Benchmark]
-    public static void Drawing() => InProfile(profile =>
+    public static void Drawing() => ForEachLayout((layout, profile) =>
     {
         foreach (var size in (ReadOnlySpan<(int, int)>)[(540, 960), (1080, 1920)])
         {
-            using var window = new WindowDevice(Gallery, profile, size);
-            LayoutSamples.Show(Gallery, Stage.Root);
+            using var window = new WindowDevice(layout, profile, size);
+            LayoutSamples.Show(layout, Stage.Root);
             while (Time.Frame < Time.StepsPerSecond) window.Frame();
             CompareDrawing(window);
         }
@@ -52,10 +52,14 @@ static class GalleryBenchmarks
         Action Presented(Action draw) => draw + window.Surface.Graphics.Present;
     }
 
-    static void InProfile(Action<string> work)
+    static void ForEachLayout(Action<string, string> measure)
     {
         var profile = Directory.CreateTempSubdirectory("tavoro-");
-        try { work(profile.FullName); }
-        finally { profile.Delete(recursive: true); }
+        foreach (var layout in layouts)
+        {
+            Console.WriteLine($" {layout}");
+            measure(layout, profile.FullName);
+        }
+        profile.Delete(recursive: true);
     }
 }
