@@ -18,7 +18,7 @@ sealed class TextureCache(GraphicsDevice graphics) : IDisposable
     readonly Queue<TexturePage> unread = [];
     readonly List<PageLoad> loads = [];
 
-    /// <summary>The pixels held now, without those of glyphs, which always stay.</summary>
+    /// <summary>The pixels held now, without those of glyphs, which exist nowhere else and can't make room.</summary>
     public long Bytes { get; private set; }
 
     public Texture2D? Find(TexturePage page) => entries.GetValueOrDefault(page)?.Texture;
@@ -52,9 +52,13 @@ sealed class TextureCache(GraphicsDevice graphics) : IDisposable
         }
     }
 
-    /// <summary>Gives up the longest unused pages while room is short.</summary>
+    /// <summary>Gives up the longest unused pages while room is short, and glyph pages that are retired.</summary>
     public void Trim()
     {
+        foreach (var (page, entry) in entries)
+        {
+            if (page is GlyphPage { IsRetired: true } && entries.Remove(page)) entry.Texture!.Dispose();
+        }
         while (Bytes > Room && LongestUnused() is { } page && entries.Remove(page, out var entry))
         {
             entry.Texture!.Dispose();
