@@ -2,7 +2,7 @@ using Tavoro.Server;
 
 namespace Tavoro.Desktop;
 
-/// <summary>The game of one profile with its server. Make it before the window and dispose it after: the server outlives the client.</summary>
+/// <summary>The game of one profile with its server. Make it before the window and dispose it after, so the server ends last.</summary>
 public sealed class DesktopGame : IDisposable
 {
     const string Title = "逐曦长歌", Icon = "Icon/skill-sun-face";

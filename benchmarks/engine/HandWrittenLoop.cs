@@ -7,12 +7,12 @@ namespace Tavoro.Benchmarks;
 sealed class HandWrittenLoop : IDisposable
 {
     readonly GraphicsDevice graphics;
-    readonly Xna.Graphics.Effect effect;
+    readonly Xna.Graphics.Effect[] effects;
     readonly VertexDeclaration declaration = CanvasShader.DeclareVertex();
     readonly SpriteBatch spriteBatch;
     readonly Vertex[] vertices;
     readonly short[] indices;
-    readonly (Texture2D Texture, Xna.Rectangle Clip, int First, int Count)[] runs;
+    readonly (EffectPass Pass, Texture2D Texture, Xna.Rectangle Clip, int First, int Count)[] runs;
     readonly RasterizerState clipping = new() { CullMode = CullMode.None, ScissorTestEnable = true };
     readonly Xna.Matrix scale;
 
@@ -20,15 +20,18 @@ sealed class HandWrittenLoop : IDisposable
     public HandWrittenLoop(WindowDevice window, DrawList list)
     {
         graphics = window.Surface.Graphics;
-        (effect, spriteBatch) = (CanvasShader.Create(graphics), new(graphics));
+        (effects, spriteBatch) = (CanvasShader.CreateAll(graphics), new(graphics));
         scale = Xna.Matrix.CreateScale(window.Surface.Letterbox.PixelsPerUnit);
         vertices = [.. list.Vertices];
-        indices = [.. Enumerable.Range(0, vertices.Length / 4).SelectMany(_ => (int[])[0, 1, 2, 0, 2, 3], (quad, at) => (short)(4 * quad + at))];
+        int[] corners = [0, 1, 2, 0, 2, 3];
+        indices = [.. Enumerable.Range(0, vertices.Length / 4).SelectMany(_ => corners, (quad, corner) => (short)(4 * quad + corner))];
         runs =
         [
             .. from run in list.Runs.ToArray()
                let clip = window.Surface.Letterbox.ToWindow(run.Clip)
-               select (window.Renderer.Textures.Find(run.Page), new Xna.Rectangle(clip.X, clip.Y, clip.Width, clip.Height), run.FirstQuad, run.QuadCount),
+               let pass = effects[(int)CanvasShader.KindOf(list, run)].CurrentTechnique.Passes[0]
+               let texture = window.Renderer.Textures.Find(run.Page)
+               select (pass, texture, new Xna.Rectangle(clip.X, clip.Y, clip.Width, clip.Height), run.FirstQuad, run.QuadCount),
         ];
     }
 
@@ -37,20 +40,21 @@ sealed class HandWrittenLoop : IDisposable
     {
         graphics.Clear(Xna.Color.Black);
         (graphics.BlendState, graphics.RasterizerState) = (BlendState.AlphaBlend, clipping);
-        effect.CurrentTechnique.Passes[0].Apply();
-        foreach (var (texture, clip, first, count) in runs)
+        foreach (var (pass, texture, clip, first, count) in runs)
         {
+            pass.Apply();
             (graphics.Textures[0], graphics.ScissorRectangle) = (texture, clip);
-            graphics.DrawUserIndexedPrimitives(PrimitiveType.TriangleList, vertices, 4 * first, 4 * count, indices, 0, 2 * count, declaration);
+            graphics.DrawUserIndexedPrimitives(
+                PrimitiveType.TriangleList, vertices, 4 * first, 4 * count, indices, 0, 2 * count, declaration);
         }
     }
 
-    /// <summary>The same boxes through the library's sprite batch. Its simpler shader can't cut out glyphs, so the picture is wrong.</summary>
+    /// <summary>The same boxes through the library's sprite batch. Its shader can't cut out glyphs, so they come as blocks.</summary>
     public void DrawPlainly()
     {
         graphics.Clear(Xna.Color.Black);
         spriteBatch.Begin(rasterizerState: RasterizerState.CullNone, transformMatrix: scale);
-        foreach (var (texture, _, first, count) in runs)
+        foreach (var (_, texture, _, first, count) in runs)
         {
             var size = new Vector2(texture.Width, texture.Height);
             for (var i = 4 * first; i < 4 * (first + count); i += 4)
@@ -65,7 +69,7 @@ sealed class HandWrittenLoop : IDisposable
 
     public void Dispose()
     {
-        foreach (var resource in (GraphicsResource[])[effect, declaration, spriteBatch, clipping]) resource.Dispose();
+        foreach (var resource in (GraphicsResource[])[.. effects, declaration, spriteBatch, clipping]) resource.Dispose();
     }
 
     static Xna.Rectangle Between(Vector2 a, Vector2 b)

@@ -47,7 +47,7 @@ static class ScreenBenchmarks
         var what = $"{list.Vertices.Length / 4} quads in {list.Runs.Length} runs, {window.Surface.Letterbox.WindowHeight} pixels high";
         Measure.Compare(what, window.Renderer.Show, "a hand-written loop", Presented(loop.Draw));
         Measure.Compare(what, window.Renderer.Show, "plain boxes in a sprite batch", Presented(loop.DrawPlainly));
-        Console.WriteLine($"  working set {Environment.WorkingSet >> 20} MB, of which textures {window.Renderer.Textures.Bytes >> 20} MB");
+        Console.WriteLine($"  textures: {window.Renderer.Textures.Bytes >> 20} MB");
 
         Action Presented(Action draw) => draw + window.Surface.Graphics.Present;
     }

@@ -11,6 +11,9 @@ static class StartBenchmarks
     public static void Gallery() => Compare("layout Common/Gallery");
 
     [Benchmark]
+    public static void HomeLayout() => Compare("layout Home/HomeForm");
+
+    [Benchmark]
     public static void LoginScreen() => Compare("until LoginForm");
 
     static void Compare(string command)
@@ -18,7 +21,7 @@ static class StartBenchmarks
         var runs = Enumerable.Range(0, Rounds).Select(_ => (Work: Start(command), Empty: Start("layout"))).ToList();
         var (best, bestEmpty) = (runs.Min(run => run.Work.Milliseconds), runs.Min(run => run.Empty.Milliseconds));
         var megabytes = runs.Max(run => run.Work.Bytes) >> 20;
-        Console.WriteLine($"  {command}: {best:0} ms, {best / bestEmpty:0.##} x an empty window ({bestEmpty:0} ms), working set {megabytes} MB");
+        Console.WriteLine($"  {best:0} ms, {best / bestEmpty:0.##} x an empty window ({bestEmpty:0} ms), working set {megabytes} MB");
     }
 
     static (double Milliseconds, long Bytes) Start(string command)

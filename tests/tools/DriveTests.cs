@@ -54,7 +54,8 @@ public sealed class DriveTests
         else Assert.Equal((path == "Close" ? close : claim).ScreenRect.Center, NodeSearch.TapPoint(path));
     }
 
-    static Node Button(string name, Node parent, float y) => new(name, parent) { Size = new(80), AnchoredPosition = new(0, y), TakesPointer = true };
+    static Node Button(string name, Node parent, float y) =>
+        new(name, parent) { Size = new(80), AnchoredPosition = new(0, y), TakesPointer = true };
 
     static async Task<(int ExitCode, string Errors)> Drive(string script)
     {

@@ -1,6 +1,6 @@
 namespace Tavoro.Driver;
 
-/// <summary>Finds nodes by the end of their path. Nodes without a name are no part of a path; a number stands for that shown child.</summary>
+/// <summary>Finds nodes by the end of their path. Nameless nodes are no part of a path; a number stands for that shown child.</summary>
 static class NodeSearch
 {
     const int MostNamed = 6;

@@ -35,9 +35,9 @@ sealed class ScriptPlayer(WindowDevice window)
         Action command = (line.Command, line.Words) switch
         {
             ("wait", [var seconds]) => () => hands.Pass((int)MathF.Round(Number(seconds) * Time.StepsPerSecond)),
-            ("until", [var path]) => () => Await(() => NodeSearch.Shown(path), UntilPatience),
-            ("tap", [var path]) => () => hands.Tap(Await(() => NodeSearch.TapPoint(path), TapPatience)),
-            ("tap", [var x, var y]) => () => hands.Tap(Point(x, y)),
+            ("until", [_, ..]) => () => Await(() => NodeSearch.Shown(line.Rest), UntilPatience),
+            ("tap", [var x, var y]) when float.TryParse(x, out _) => () => hands.Tap(Point(x, y)),
+            ("tap", [_, ..]) => () => hands.Tap(Await(() => NodeSearch.TapPoint(line.Rest), TapPatience)),
             ("drag", [var x, var y, var toX, var toY]) => () => hands.Drag(Point(x, y), Point(toX, toY)),
             ("type", [_, ..]) => () => hands.Type(line.Rest),
             ("key", [var name]) => () => hands.Press(Named<Key>(name)),
@@ -48,7 +48,7 @@ sealed class ScriptPlayer(WindowDevice window)
             ("size", [var width, var height]) => () => hands.Resize((int)Number(width), (int)Number(height)),
             ("shot", [_, ..]) => () => Shoot(line.Rest),
             ("tree", []) => () => Print(Stage.Root, ""),
-            ("tree", [var path]) => () => NodeSearch.Shown(path).ForEach(node => Print(node, "")),
+            ("tree", _) => () => NodeSearch.Shown(line.Rest).ForEach(node => Print(node, "")),
             _ => throw new ScriptException($"no such command; there are:\n{Commands}"),
         };
         command();

@@ -59,7 +59,8 @@ sealed class Mixer : IDisposable
         return excess <= 0 ? sample : MathF.CopySign(Knee + (1 - Knee) * MathF.Tanh(excess / (1 - Knee)), sample);
     }
 
-    static async Task<IRecording> Play(Task<SoundClip> clip, float start, bool loops) => (await clip.ConfigureAwait(false)).Play(start, loops);
+    static async Task<IRecording> Play(Task<SoundClip> clip, float start, bool loops) =>
+        (await clip.ConfigureAwait(false)).Play(start, loops);
 
     Task<IRecording> Open(SoundTake take, bool loops)
     {

@@ -16,7 +16,7 @@ sealed class Track(Voice voice, Task<IRecording> opening) : IDisposable
     /// <summary>Takes over the state of its voice.</summary>
     public void Follow() => (wantedGain, isHeld, isStopped) = (voice.Loudness * voice.Take.Gain, voice.IsHeld, voice.WasStopped);
 
-    /// <summary>Adds its next frames to a block. Every change of loudness, a stop too, is spread over the block, or it would click.</summary>
+    /// <summary>Adds its next frames to a block. A change of loudness, a stop too, is spread over it, or it would click.</summary>
     public void AddTo(Span<Vector2> block)
     {
         var (held, stopped) = (isHeld, isStopped);

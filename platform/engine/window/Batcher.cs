@@ -7,7 +7,7 @@ namespace Tavoro.Engine;
 sealed class Batcher : IDisposable
 {
     readonly GraphicsDevice graphics;
-    readonly Xna.Graphics.Effect effect;
+    readonly Xna.Graphics.Effect[] effects;
     readonly Texture2D noise;
     readonly RasterizerState clipping = new() { CullMode = CullMode.None, ScissorTestEnable = true };
     DynamicVertexBuffer? vertices;
@@ -16,9 +16,10 @@ sealed class Batcher : IDisposable
     public Batcher(GraphicsDevice graphics)
     {
         this.graphics = graphics;
-        effect = CanvasShader.Create(graphics);
+        effects = CanvasShader.CreateAll(graphics);
         noise = new(graphics, DissolveNoise.Side, DissolveNoise.Side, mipmap: false, SurfaceFormat.Alpha8);
         noise.SetData(DissolveNoise.Make());
+        CompileAll();
     }
 
     /// <summary>Clears the window and draws. Runs whose page isn't loaded are left out.</summary>
@@ -34,7 +35,7 @@ sealed class Batcher : IDisposable
         foreach (var run in list.Runs)
         {
             if (textures.Find(run.Page) is not { } texture) continue;
-            graphics.Textures[CanvasShader.PageSlot] = texture;
+            Use(CanvasShader.KindOf(list, run), texture);
             graphics.ScissorRectangle = ToRectangle(letterbox.ToWindow(run.Clip));
             graphics.DrawIndexedPrimitives(PrimitiveType.TriangleList, 0, 6 * run.FirstQuad, 2 * run.QuadCount);
         }
@@ -42,7 +43,7 @@ sealed class Batcher : IDisposable
 
     public void Dispose()
     {
-        foreach (var resource in (GraphicsResource?[])[effect, noise, clipping, vertices, indices]) resource?.Dispose();
+        foreach (var resource in (GraphicsResource?[])[.. effects, noise, clipping, vertices, indices]) resource?.Dispose();
     }
 
     static Xna.Rectangle ToRectangle(PixelBox box) => new(box.X, box.Y, box.Width, box.Height);
@@ -53,6 +54,18 @@ sealed class Batcher : IDisposable
         var all = new int[corners.Length * quads];
         for (var i = 0; i < all.Length; i++) all[i] = i / corners.Length * 4 + corners[i % corners.Length];
         return all;
+    }
+
+    /// <summary>A driver compiles at the first draw, which must not come in the middle of a fight.</summary>
+    void CompileAll()
+    {
+        using var declaration = CanvasShader.DeclareVertex();
+        SetStates();
+        foreach (var kind in Enum.GetValues<ShaderKind>())
+        {
+            Use(kind, noise);
+            graphics.DrawUserIndexedPrimitives(PrimitiveType.TriangleList, new Vertex[3], 0, 3, QuadIndices(1), 0, 1, declaration);
+        }
     }
 
     void Upload(DrawList list)
@@ -79,9 +92,13 @@ sealed class Batcher : IDisposable
         graphics.RasterizerState = clipping;
         graphics.SamplerStates[CanvasShader.PageSlot] = SamplerState.LinearClamp;
         graphics.SamplerStates[CanvasShader.NoiseSlot] = SamplerState.LinearWrap;
+    }
 
+    void Use(ShaderKind kind, Texture2D page)
+    {
         // Applying an effect clears the texture slots, so it comes first.
-        effect.CurrentTechnique.Passes[0].Apply();
+        effects[(int)kind].CurrentTechnique.Passes[0].Apply();
+        graphics.Textures[CanvasShader.PageSlot] = page;
         graphics.Textures[CanvasShader.NoiseSlot] = noise;
     }
 }

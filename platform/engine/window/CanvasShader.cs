@@ -3,6 +3,9 @@ using Microsoft.Xna.Framework.Graphics;
 
 namespace Tavoro.Engine;
 
+/// <summary>The builds of the shader. Software drivers pay for every branch in every pixel, so each run gets only what it needs.</summary>
+enum ShaderKind { Plain, Glyphs, Altered }
+
 /// <summary>The one effect that draws everything, as GLSL in the container that the graphics library loads.</summary>
 static class CanvasShader
 {
@@ -22,23 +25,20 @@ static class CanvasShader
         {
             // The bias prefers the larger of two mip levels, which keeps shrunk pictures sharp.
             vec4 color = texture2D(page, uv.xy, -0.6);
-            if (look.a > 0.5)
+        #if defined(Glyphs)
+            color = vec4(smoothstep(look.r - look.g, look.r + look.g, color.r));
+        #elif defined(Altered)
+            color.rgb = mix(color.rgb, vec3(dot(color.rgb, vec3(0.299, 0.587, 0.114))), look.r);
+            color.rgb = mix(color.rgb, vec3(color.a), look.g);
+            if (look.b > 0.0)
             {
-                color = vec4(smoothstep(look.r - look.g, look.r + look.g, color.r));
+                // What is about to go glows like the rim of burning paper. The front starts below all noise and ends above it.
+                float ahead = texture2D(noise, uv.zw).r - (look.b * 1.16 - 0.15);
+                float heat = 1.0 - smoothstep(0.0, 0.15, ahead);
+                color.rgb = mix(color.rgb, color.a * mix(vec3(1.0, 0.35, 0.05), vec3(1.0, 0.95, 0.65), heat * heat), heat);
+                color *= smoothstep(0.0, 0.025, ahead);
             }
-            else
-            {
-                color.rgb = mix(color.rgb, vec3(dot(color.rgb, vec3(0.299, 0.587, 0.114))), look.r);
-                color.rgb = mix(color.rgb, vec3(color.a), look.g);
-                if (look.b > 0.0)
-                {
-                    // What is about to go glows like the rim of burning paper. The front starts below all noise and ends above it.
-                    float ahead = texture2D(noise, uv.zw).r - (look.b * 1.16 - 0.15);
-                    float heat = 1.0 - smoothstep(0.0, 0.15, ahead);
-                    color.rgb = mix(color.rgb, color.a * mix(vec3(1.0, 0.35, 0.05), vec3(1.0, 0.95, 0.65), heat * heat), heat);
-                    color *= smoothstep(0.0, 0.025, ahead);
-                }
-            }
+        #endif
             gl_FragColor = color * tint;
         }
         """;
@@ -77,16 +77,32 @@ static class CanvasShader
     /// <summary>Describes <see cref="Vertex"/> to the graphics card.</summary>
     public static VertexDeclaration DeclareVertex() => new([.. attributes.Select(attribute => attribute.Element)]);
 
-    public static Microsoft.Xna.Framework.Graphics.Effect Create(GraphicsDevice graphics)
+    /// <summary>The build that a run of a list needs.</summary>
+    public static ShaderKind KindOf(DrawList list, in DrawRun run)
+    {
+        var vertices = list.Vertices.Slice(4 * run.FirstQuad, 4 * run.QuadCount);
+        if (vertices[0].Effect.A != 0) return ShaderKind.Glyphs;
+        foreach (var vertex in vertices)
+        {
+            if (vertex.Effect != default) return ShaderKind.Altered;
+        }
+        return ShaderKind.Plain;
+    }
+
+    /// <summary>One effect for each <see cref="ShaderKind"/>, in their order.</summary>
+    public static Microsoft.Xna.Framework.Graphics.Effect[] CreateAll(GraphicsDevice graphics) =>
+        [.. Enum.GetValues<ShaderKind>().Select(kind => Create(graphics, $"#define {kind}\n{PixelShader}"))];
+
+    static Microsoft.Xna.Framework.Graphics.Effect Create(GraphicsDevice graphics, string pixelShader)
     {
         using var bytes = new MemoryStream();
         using var writer = new BinaryWriter(bytes);
         writer.Write("MGFX"u8);
         writer.Write([ContainerVersion, OpenGlProfile]);
-        writer.Write(PixelShader.GetHashCode()); // the key by which effects are told apart
+        writer.Write(pixelShader.GetHashCode()); // the key by which effects are told apart
         writer.Write(0); // constant buffers
         writer.Write(2); // shaders
-        WritePixelShader(writer);
+        WritePixelShader(writer, pixelShader);
         WriteVertexShader(writer);
         WriteParameters(writer);
         WriteTechnique(writer);
@@ -94,9 +110,9 @@ static class CanvasShader
         return new(graphics, bytes.ToArray());
     }
 
-    static void WritePixelShader(BinaryWriter writer)
+    static void WritePixelShader(BinaryWriter writer, string source)
     {
-        WriteSource(writer, isVertex: false, PixelShader);
+        WriteSource(writer, isVertex: false, source);
         writer.Write((byte)samplers.Length);
         for (byte slot = 0; slot < samplers.Length; slot++)
         {

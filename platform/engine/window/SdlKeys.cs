@@ -28,7 +28,7 @@ static class SdlKeys
         (Key.Paste, 'v', shortcut),
     ];
 
-    /// <summary>The key of an event, or <see cref="Key.None"/>. A held Escape counts once, or it would close one form after another.</summary>
+    /// <summary>The key of an event, or <see cref="Key.None"/>. A held Escape counts once, or it would close form after form.</summary>
     public static Key KeyOf(in SdlEvent pressed)
     {
         // With Alt, keys belong to the system or make other characters.

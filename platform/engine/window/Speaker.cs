@@ -29,7 +29,8 @@ sealed unsafe class Speaker : IDisposable
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    static void Fill(nint mixer, void* block, int bytes) => GCHandle<Mixer>.FromIntPtr(mixer).Target.Fill(new(block, bytes / sizeof(Vector2)));
+    static void Fill(nint mixer, void* block, int bytes) =>
+        GCHandle<Mixer>.FromIntPtr(mixer).Target.Fill(new(block, bytes / sizeof(Vector2)));
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     static void IgnoreComplaint() { }

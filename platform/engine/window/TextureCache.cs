@@ -3,7 +3,7 @@ using Microsoft.Xna.Framework.Graphics;
 
 namespace Tavoro.Engine;
 
-/// <summary>The pages that are on the graphics card. They come when they are wanted, and the longest unused go when room is short.</summary>
+/// <summary>The pages on the graphics card. They come when they are wanted, and the longest unused go when room is short.</summary>
 sealed class TextureCache(GraphicsDevice graphics) : IDisposable
 {
     /// <summary>The bytes of pixels that are kept.</summary>
