@@ -7,7 +7,7 @@ using Tavoro.Hotfix;
 /// <summary>Carries out the commands of a script in a window.</summary>
 sealed class ScriptPlayer(WindowDevice window)
 {
-    public const string LayoutCommand = "layout";
+    public const string LayoutCommand = "layout", SheetCommand = "sheet";
 
     public const string Commands = """
           wait SECONDS          play on
@@ -19,6 +19,7 @@ sealed class ScriptPlayer(WindowDevice window)
           key NAME              Escape, Enter, Tab, Backspace, Delete, Left, Right, Home, End, SelectAll, Copy, Cut, Paste
           open FORM-ID          open a form by its number or name
           layout PATH [STATE]   show one layout file alone, with its samples (no path: nothing); a script with this command starts no game
+          sheet FILE.png        save a contact sheet of all layouts with their samples; it starts no game either
           size W H              resize the window, which starts at 540 x 960
           shot FILE.png         save what the window shows
           tree [NODE-PATH]      print the shown nodes with their boxes
@@ -45,6 +46,7 @@ sealed class ScriptPlayer(WindowDevice window)
             (LayoutCommand, []) => Stage.Root.DestroyChildren,
             (LayoutCommand, [var path]) => () => ShowLayout(path, NodeBuilder.StartState),
             (LayoutCommand, [var path, var state]) => () => ShowLayout(path, state),
+            (SheetCommand, [_, ..]) => () => MakeSheet(line.Rest),
             ("size", [var width, var height]) => () => hands.Resize((int)Number(width), (int)Number(height)),
             ("shot", [_, ..]) => () => Shoot(line.Rest),
             ("tree", []) => () => Print(Stage.Root, ""),
@@ -94,6 +96,9 @@ sealed class ScriptPlayer(WindowDevice window)
     void ShowLayout(string path, string state)
     {
         Stage.Root.DestroyChildren();
+        var ground = new Node("", Stage.Root) { SortingOrder = int.MinValue };
+        ground.Stretch();
+        ground.Add(new Image { Sprite = Art.White, Color = Color.Rgb(0x241b45) });
         try { LayoutSamples.Show(path, Stage.Root, state); }
         catch (ArgumentException unknownState) { throw new ScriptException(unknownState.Message); }
         hands.Pass(1);
@@ -108,11 +113,35 @@ sealed class ScriptPlayer(WindowDevice window)
         Await(() => GameEntry.UI.GetUIForm(asset) ?? throw new ScriptException("the form did not open"), TapPatience);
     }
 
+    void MakeSheet(string file)
+    {
+        var paths = Layouts.All.ToList();
+        using var sheet = new ContactSheet(paths.Count);
+        foreach (var path in paths)
+        {
+            ShowLayout(path, NodeBuilder.StartState);
+            using var shot = Capture();
+            sheet.Add(shot);
+        }
+        using var whole = sheet.Picture();
+        Save(whole, file);
+    }
+
     void Shoot(string file)
+    {
+        using var shot = Capture();
+        Save(shot, file);
+    }
+
+    SKImage Capture()
     {
         var pixels = window.Renderer.Capture();
         var size = window.Surface.Letterbox;
-        using var image = SKImage.FromPixelCopy(new(size.WindowWidth, size.WindowHeight, SKColorType.Rgba8888, SKAlphaType.Opaque), pixels);
+        return SKImage.FromPixelCopy(new(size.WindowWidth, size.WindowHeight, SKColorType.Rgba8888, SKAlphaType.Opaque), pixels);
+    }
+
+    static void Save(SKImage image, string file)
+    {
         using var pixmap = image.PeekPixels();
         using var png = pixmap.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Sub, zLibLevel: 3));
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);

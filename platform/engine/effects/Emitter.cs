@@ -62,7 +62,7 @@ sealed class Emitter
 
         var part = (float)(age / lifetime % 1);
         var (position, velocity) = Fly(ref dice, stays ? 0 : (float)age, moment);
-        var sprite = film.At(film.Duration > 0 ? (float)(age % film.Duration) : 0);
+        var sprite = FrameAt(age, lifetime, dice.Next());
         var scale = new Vector2(dice.Between(size) * moment.Scale * (grow?.At(part) ?? 1) / film.Frames[0].Sprite.Size.X);
         var rotation = float.DegreesToRadians(dice.Between(turn) + (float)(dice.Between(spin) * age % 360));
         if (streak > 0) (scale.X, rotation) = (scale.X * (1 + streak * velocity.Length() / 1000), MathF.Atan2(velocity.Y, velocity.X));
@@ -81,6 +81,13 @@ sealed class Emitter
         var drift = new Vector2(wobble * MathF.Sin(age * 1.7f + dice.Next() * MathF.Tau), gravity * age * age / 2);
         var origin = (at + area * new Vector2(dice.Next() - 0.5f, dice.Next() - 0.5f)) * moment.Box;
         return (origin + (direction * way + drift) * moment.Scale, direction * thrown * slowed + new Vector2(0, gravity * age));
+    }
+
+    /// <summary>A film that goes round within one life starts anywhere, so that coins don't all spin in step.</summary>
+    Sprite FrameAt(double age, float lifetime, float phase)
+    {
+        if (film.Duration == 0) return film.Frames[0].Sprite;
+        return film.At((float)((lifetime > film.Duration ? age + phase * film.Duration : age) % film.Duration));
     }
 
     Color ColorAt(float part)

@@ -60,8 +60,13 @@ public sealed class LayoutSamples
     {
         if (element.Has("state")) node.Active = element.Words("state").Contains(state);
         if (element.Kind is ElementKind.List or ElementKind.Scroll) views.Add((element, node));
-        if (element.Has("sample")) Dress(element.Kind, node, element.Get("sample").Split('|')[0]);
+
+        // A slider that is only a bar has its sample on the filled image.
+        var sampled = element.Kind == ElementKind.Slider ? element.SelfAndDescendants().FirstOrDefault(HoldsPart) : element;
+        if (sampled?.Has("sample") == true) Dress(element.Kind, node, sampled.Get("sample").Split('|')[0]);
     }
+
+    static bool HoldsPart(LayoutElement element) => element.Has("sample") && (element.Kind == ElementKind.Slider || element.Has("fill"));
 
     static void Dress(ElementKind kind, Node node, string sample)
     {
