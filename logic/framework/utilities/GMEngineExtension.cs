@@ -30,6 +30,10 @@ public static class GMEngineExtension
         if (autoHide && longest > 0) Timers.After(Scope.Application, longest, () => node.Active = false);
     }
 
+    /// <summary>Has the node drawn <paramref name="order"/> above its parent, wherever its form comes to lie.</summary>
+    public static void DrawAboveSurroundings(this Node node, int order) =>
+        (node.SortingOrder, node.OrderOffset) = (null, OrderOffsetAround(node) + order);
+
     /// <summary>Makes the button unusable and grey.</summary>
     public static void Disable(this Button btn) => btn.SetDisable(true);
 

@@ -1,4 +1,4 @@
-namespace Tavoro.Hotfix;
+namespace Tavoro;
 
 /// <summary>The names of the events that a skeleton's animation reports.</summary>
 public static class EventObject

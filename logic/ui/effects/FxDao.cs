@@ -1,0 +1,58 @@
+namespace Tavoro.Hotfix;
+
+/// <summary>Plays the rows of the effect table on forms, and keeps their nodes for a minute to use them again.</summary>
+public sealed class FxDao : BaseDao<FxDao>
+{
+    const float ExpireSeconds = 60;
+
+    /// <summary>Where the effects rest that are not in use, each under the name of its art.</summary>
+    Node FxRoot => field ??= new("FxRoot", Stage.Root);
+
+    /// <summary>
+    /// Shows an effect in the middle of a node, <paramref name="order"/> above it. With <paramref name="autoRecycle"/> it goes after one
+    /// play; else it stays with the node and plays again whenever that is switched on. Null when there is nothing to show.
+    /// </summary>
+    public FxItem? Play(Node? tf, int fxId, int order = 1, bool autoRecycle = true)
+    {
+        if (tf is null or { IsDestroyed: true } || HotfixGameEntry.DataTable.Find<GMEffectInfo>(fxId) is not { } row)
+        {
+            GMDebug.Error($"FxDao.Play.tf or fxId is error, tf：{tf}, fxId：{fxId}");
+            return null;
+        }
+        if (row.UIAssetsName.Length == 0) return null;
+
+        var item = new FxItem(Spawn(row.UIAssetsName, tf));
+        item.Effect.Loops = autoRecycle ? false : row.HoldTime == 0 ? true : null;
+        item.PlayFx(order);
+        if (autoRecycle) item.UnspawnAfterOnePlay();
+        return item;
+    }
+
+    /// <summary>Shows an effect at a point of the node, or with <paramref name="isWorldPositon"/> at a point of the world.</summary>
+    public FxItem? Play(Node? tf, int fxId, Vector2 position, int order = 1, bool autoRecycle = true, bool isWorldPositon = false)
+    {
+        var item = Play(tf, fxId, order, autoRecycle);
+        if (isWorldPositon) item?.Node.WorldPosition = position;
+        else item?.Node.LocalPosition = position;
+        return item;
+    }
+
+    /// <summary>Takes the node of a finished showing back.</summary>
+    internal void Unspawn(Node node)
+    {
+        node.Active = false;
+        node.SetParent(FxRoot);
+        Timers.After(node.Scope, ExpireSeconds, node.Destroy, realTime: true);
+    }
+
+    Node Spawn(string art, Node parent)
+    {
+        if (FxRoot.TryFind(Path.GetFileName(art.AsSpan())) is not { } node) return Art.Instantiate(art, parent);
+
+        node.Scope.End();
+        node.SetParent(parent);
+        (node.AnchoredPosition, node.Scale, node.Rotation, node.Alpha) = (Vector2.Zero, Vector2.One, 0, 1);
+        node.Active = true;
+        return node;
+    }
+}

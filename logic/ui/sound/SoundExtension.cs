@@ -1,0 +1,79 @@
+using static Tavoro.SoundSettings;
+
+namespace Tavoro.Hotfix;
+
+/// <summary>Plays music and sounds by their row of the sound table. Each call gives its voice, or null when nothing plays.</summary>
+public static class SoundExtension
+{
+    const int MusicType = 1, GameSoundType = 2, UISoundType = 3;
+    const float FadeVolumeDuration = 1;
+
+    /// <summary>Plays a row as what it is: music, a sound of the game or one of the interface.</summary>
+    public static Voice? PlaySound(int soundId) => HotfixGameEntry.DataTable.Find<GMSoundInfo>(soundId) switch
+    {
+        { Type: MusicType } => PlayMusic(soundId),
+        { Type: GameSoundType } row => PlaySoundById(soundId, row.Loop, SoundGroupName),
+        { Type: UISoundType } row => PlayUISound(soundId, row.Loop),
+        _ => null,
+    };
+
+    /// <summary>Plays a row only while the battle may be heard.</summary>
+    public static Voice? PlayBattleSound(int soundId) => BattleDao.isPlayBattleSound ? PlaySound(soundId) : null;
+
+    public static Voice? PlayUISound(int soundId, bool isLoop = false) => PlaySoundById(soundId, isLoop, UISoundGroupName);
+
+    /// <summary>Plays a row in a group. The player has one switch for the sounds of the game and of the interface.</summary>
+    public static Voice? PlaySoundById(int soundId, bool isLoop, string groupName)
+    {
+        if (groupName is SoundGroupName or UISoundGroupName && IsMuted(UISoundGroupName)) return null;
+        if (HotfixGameEntry.DataTable.Find<GMSoundInfo>(soundId) is { } row)
+            return Sound.Play(row.AssetName, Sound.Group(groupName), new(isLoop, row.Volume));
+
+        Log.Warning($"Can not load UI sound '{soundId}' from data table.");
+        return null;
+    }
+
+    /// <summary>Plays a recording by its name among the sounds of the game, without a look at the player's switch.</summary>
+    public static Voice? PlaySpecialSound(string assetName, float pitch, float volume, bool isLoop) =>
+        Sound.Play(assetName, Sound.Group(SoundGroupName), new(isLoop, volume, pitch));
+
+    /// <summary>Ends a sound and forgets it; false when it was over already.</summary>
+    public static bool StopSound(ref Voice? voice)
+    {
+        var wasPlaying = voice is { IsPlaying: true };
+        voice?.Stop();
+        voice = null;
+        return wasPlaying;
+    }
+
+    /// <summary>Replaces the music that is playing. With the music switched off, nothing changes.</summary>
+    public static Voice? PlayMusic(int musicId)
+    {
+        if (IsMuted(MusicGroupName)) return null;
+
+        StopMusic();
+        Music.Instance.InfoId = musicId;
+        if (HotfixGameEntry.DataTable.Find<GMSoundInfo>(musicId) is { } row)
+            return Music.Instance.Voice = Sound.Play(row.AssetName, Sound.Group(MusicGroupName), new(Loop: true, FadeIn: FadeVolumeDuration));
+
+        Log.Warning($"Can not load music '{musicId}' from data table.");
+        return null;
+    }
+
+    /// <summary>Starts the present music from its beginning.</summary>
+    public static Voice? RestPlayMusic() => PlayMusic(Music.Instance.InfoId);
+
+    public static bool IsPlayingMusic() => Music.Instance.Voice != null;
+
+    public static void StopMusic()
+    {
+        if (StopSound(ref Music.Instance.Voice)) Music.Instance.InfoId = 0;
+    }
+
+    /// <summary>The one place for music.</summary>
+    sealed class Music : Singleton<Music>
+    {
+        public Voice? Voice;
+        public int InfoId;
+    }
+}
