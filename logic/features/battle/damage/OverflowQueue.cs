@@ -6,7 +6,7 @@ sealed class OverflowQueue(BattleTotals totals)
     /// <summary>Up to so many entries are spent one a step; more are spent all at once.</summary>
     const int LongestPacedQueue = 10;
 
-    /// <summary>The attacks that overflow: the property that says how many enemies they reach, and the statistic that counts those.</summary>
+    /// <summary>The attacks that overflow: the property of how many enemies they reach, and the statistic that counts those.</summary>
     static readonly Dictionary<EnumAttackType, (EnumPropertyType Reach, int Statistic)> Piercing = new()
     {
         [EnumAttackType.Pet] = (EnumPropertyType.PetMultiple, 14),

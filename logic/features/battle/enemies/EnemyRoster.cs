@@ -33,8 +33,8 @@ sealed class EnemyRoster(BattleTotals totals)
 
     float[] TypeWeights(int level)
     {
-        var firstLevels = ParamDao.Instance.EnemyKindFirstLevels;
-        return [.. ParamDao.Instance.EnemyKindWeights.Select((weight, i) => level < firstLevels[i] ? 0 : weight + Bonus(EnemyType.NormalEnemy + i))];
+        var (weights, firstLevels) = (ParamDao.Instance.EnemyKindWeights, ParamDao.Instance.EnemyKindFirstLevels);
+        return [.. weights.Select((weight, i) => level < firstLevels[i] ? 0 : weight + Bonus(EnemyType.NormalEnemy + i))];
     }
 
     float Bonus(EnemyType type) => type switch

@@ -83,7 +83,8 @@ public sealed class MapDao : BaseDao<MapDao>
     public int LevelToMap(int level) => Layout.MapOf(level);
 
     /// <summary>The levels of a map in this run.</summary>
-    public LevelRange GetMapRange(int mapId) => history.TryGet(mapId, out var known) ? known : history.Add(mapId, Layout.LevelsOf(mapId), MapId);
+    public LevelRange GetMapRange(int mapId) =>
+        history.TryGet(mapId, out var known) ? known : history.Add(mapId, Layout.LevelsOf(mapId), MapId);
 
     /// <summary>The map that follows the one of a level, as the table has them.</summary>
     public int CheckNextNewMap(int level) => table.MapOf(level) + 1;

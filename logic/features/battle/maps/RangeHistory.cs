@@ -1,6 +1,6 @@
 namespace Tavoro.Hotfix;
 
-/// <summary>The ranges that have been shown lately. They stay as they are when the layout shifts, and new ones are fitted between.</summary>
+/// <summary>The ranges shown lately. They stay as they are when the layout shifts, and new ones are fitted between.</summary>
 sealed class RangeHistory
 {
     /// <summary>The levels left free for each map between two known ones.</summary>

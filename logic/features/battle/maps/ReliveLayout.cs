@@ -40,7 +40,7 @@ sealed class ReliveLayout
     /// <summary>The size of a map at the player's frontier, and of the highest of the growing maps.</summary>
     public int BaseMapLevel { get; set; }
 
-    /// <summary>The levels of <paramref name="n"/> maps, the first of <paramref name="a1"/> and each <paramref name="diff"/> larger.</summary>
+    /// <summary>The levels of <paramref name="n"/> maps that begin with <paramref name="a1"/> levels and grow evenly.</summary>
     static int Arithmetic(int a1, int diff, int n) => n * (diff * (n - 1) + 2 * a1) / 2;
 
     /// <summary>How many such maps <paramref name="s"/> levels make.</summary>

@@ -33,7 +33,8 @@ public sealed partial class BattleDao
     {
         needCalHeroDps |= property is Property.AllAttack or Property.ClickAttack or Property.GodEquipAttack or Property.GodEquipNumAdd
             or Property.MercenaryToClick or Property.CrossServerLeagueAllAttack or Property.ActiveSkillAddRoi;
-        needCalHeroShadowDps |= property is Property.ShadowDamage or Property.FirstShadowHurt or Property.SkillAddRoi or Property.SkillAddRoi2;
+        needCalHeroShadowDps |= property is Property.ShadowDamage or Property.FirstShadowHurt
+            or Property.SkillAddRoi or Property.SkillAddRoi2;
         needCalPetDps |= property is Property.PetDamage;
     }
 

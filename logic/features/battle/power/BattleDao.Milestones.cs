@@ -17,7 +17,8 @@ public sealed partial class BattleDao
     {
         return Factor(2, MilestoneGap, -FirstMilestone) * Factor(2, 100) * Factor(12.5f, 1000) * Factor(2, 2000);
 
-        float Factor(float each, int gap, int first = FirstMilestone) => Math.Max(1, each * ((level1 - first) / gap - (level2 - first) / gap));
+        float Factor(float each, int gap, int first = FirstMilestone) =>
+            Math.Max(1, each * ((level1 - first) / gap - (level2 - first) / gap));
     }
 
     /// <summary>The factor to show for the next milestone above a level.</summary>

@@ -34,7 +34,8 @@ sealed class HeroCrits(BattleTotals totals)
         mCacheCriticalDamage = BigNum.Pow(growth, steps) * mCacheCritDamage * multiple;
         if (mCacheCriticalDamage != BigNum.zero) return;
 
-        Report($"hurt is zero，CriticalIndex1：{growth}，CriticalIndex2：{steps}，mCacheCritDamage：{mCacheCritDamage},CirticalMultiple:{multiple}");
+        Report($"hurt is zero，CriticalIndex1：{growth}，CriticalIndex2：{steps}，"
+            + $"mCacheCritDamage：{mCacheCritDamage},CirticalMultiple:{multiple}");
     }
 
     static void Report(string message) => SelfStatistics.SendErrorToServer(ZeroDamageErrorCode, message);

@@ -16,7 +16,7 @@ public sealed partial class BattleDao
 
     static string LocalLevelKey => $"CL{UserDao.Instance.UserData.mRoleId}";
 
-    /// <summary>Sends the level to the server; soon after another save, and unless it <paramref name="must"/>, only keeps it here.</summary>
+    /// <summary>Sends the level to the server. Soon after another save it is only kept here, unless it must be sent.</summary>
     public void SaveLevel(bool must)
     {
         if (reliving) return;

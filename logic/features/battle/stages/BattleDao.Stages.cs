@@ -158,6 +158,9 @@ public sealed partial class BattleDao
         Timers.After(recordScope, StageGuideDelaySeconds, () => GuideDao.Instance.CheckStageGuide($"{Level}_{(atBoss ? 1 : 0)}"));
     }
 
-    void Track(string outcome) =>
-        Push(EventId_StatisticsTrack, outcome, new Dictionary<string, object> { ["dungeon_id"] = Level, ["dungeon_name"] = $"普通关卡{Level}" });
+    void Track(string outcome) => Push(EventId_StatisticsTrack, outcome, new Dictionary<string, object>
+    {
+        ["dungeon_id"] = Level,
+        ["dungeon_name"] = $"普通关卡{Level}",
+    });
 }

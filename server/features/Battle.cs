@@ -1,0 +1,63 @@
+namespace Tavoro.Server;
+
+using Tavoro.Hotfix;
+
+/// <summary>How far a role has come. The client fights alone, so the server keeps any level of the map that it is told.</summary>
+static class Battle
+{
+    /// <summary>The saved record, for any feature to read and change.</summary>
+    public static BattleData Record(Player player) => player.State<BattleData>();
+
+    /// <summary>The record for a login or a relive. No skill is marked as running: the client starts them itself.</summary>
+    [Snapshot("mBattleData")]
+    public static BattleData Section(Player player)
+    {
+        var record = Record(player);
+        foreach (var skill in record.mSSkillItemDatas) skill.mNum = int.CreateSaturating(Inventory.Count(player, skill.mID));
+        return record;
+    }
+
+    [Start]
+    static BattleData Newcomer(Player player) => new()
+    {
+        mMapLevel = 1,
+        mSmallStage = 1,
+        mMaxMapLevel = 1,
+        mSkillItemDatas = [.. player.Tables.All<GMHeroSkillInfo>().Select(row => new SkillItemData { mID = row.Id })],
+        mSSkillItemDatas = [.. player.Tables.All<GMHeroSSkillInfo>().Select(row => new SSkillItemData { mID = row.Id })],
+    };
+
+    [Command(Command_SaveMapLevel)]
+    static HeroRec SaveLevel(Player player, UserSendData report)
+    {
+        Refusal.Unless(IsLevel(player, report.mLevel) && report.mBossMoneyKey is >= 0 and < 10, ErrorCode.Silent);
+        if (!BigNum.TryParse(report.mDps, out var dps) || dps.Key < 0) throw new Refusal(ErrorCode.Silent);
+
+        var (record, standing) = (Record(player), player.State<BattleStanding>());
+        (record.mMapLevel, record.mMaxMapLevel) = (report.mLevel, Math.Max(record.mMaxMapLevel, report.mLevel));
+        (standing.BossGold, standing.HeroDps) = (new(report.mBossMoneyKey, report.mBossMoneyJingDu), dps);
+        return new() { mLevel = record.mMapLevel, mMaxLevel = record.mMaxMapLevel };
+    }
+
+    [Command(Command_BattleFail)]
+    static void CountLostBoss(Player player, UserSendData report)
+    {
+        Refusal.Unless(IsLevel(player, report.mLevel), ErrorCode.Silent);
+
+        var standing = player.State<BattleStanding>();
+        (standing.LostBosses, standing.LastLostLevel) = (standing.LostBosses + 1, report.mLevel);
+    }
+
+    static bool IsLevel(Player player, int level) => level >= 1 && level <= new MapTable(player.Tables).LastLevel;
+}
+
+/// <summary>What a client has last said of its battle, beside the level.</summary>
+sealed class BattleStanding
+{
+    /// <summary>What the boss of the saved level pays.</summary>
+    public BigNum BossGold;
+
+    public BigNum HeroDps;
+    public int LostBosses;
+    public int LastLostLevel;
+}

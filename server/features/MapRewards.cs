@@ -1,0 +1,39 @@
+namespace Tavoro.Server;
+
+using Tavoro.Hotfix;
+
+/// <summary>Every map after the first pays once, when it has been reached: the reward of the range that it lies in.</summary>
+static class MapRewards
+{
+    [Command(Command_CheckMapReward)]
+    static NetArray<RewardData> Show(Player player) => new(Unclaimed(player));
+
+    [Command(Command_GetMapReward)]
+    static void Claim(Player player)
+    {
+        var rewards = Unclaimed(player);
+        Refusal.Unless(rewards.Count > 0, ErrorCode.NotClaimable);
+
+        player.State<Claims>().LastPaidMap = FurthestMap(player);
+        Rewards.Give(player, rewards);
+    }
+
+    /// <summary>The rewards of all maps that have yet to pay, one entry for each kind of goods.</summary>
+    static List<RewardData> Unclaimed(Player player)
+    {
+        var (table, lastPaid) = (new MapTable(player.Tables), player.State<Claims>().LastPaidMap);
+        return
+        [
+            .. Enumerable.Range(lastPaid + 1, Math.Max(FurthestMap(player) - lastPaid, 0))
+                .SelectMany(map => Tool.GetRewards(table.RowOfMap(map).Reward))
+                .GroupBy(Rewards.IdOf, (id, same) => new RewardData { gid = id, nums = same.Sum(reward => reward.nums) }),
+        ];
+    }
+
+    static int FurthestMap(Player player) => new MapTable(player.Tables).MapOf(Battle.Record(player).mMaxMapLevel);
+
+    sealed class Claims
+    {
+        public int LastPaidMap;
+    }
+}
