@@ -14,7 +14,10 @@ public sealed class WindowTests
     {
         using var log = new LogWatch();
         using var profile = new TempFolder();
-        using var window = new WindowDevice("窗口", profile.Path, (270, 480));
+        using var window = new WindowDevice("窗口", profile.Path, (540, 960));
+
+        Show(new FlatPage(size: 4), Color.White, plain);
+        Assert.Equal(orange, PixelAt(window, Vector2.Zero));
 
         CheckLooks(window);
         CheckClipAndLetterbox(window, 800, 480);

@@ -28,6 +28,10 @@ sealed class Renderer(Surface surface) : IDisposable
     public byte[] Capture()
     {
         if (!Prepare(loadingPerCapture)) throw new TimeoutException("Textures or glyphs are still missing after a minute");
+
+        // Drawn twice: after a change of size, some drivers resize the back buffer only when it is presented.
+        batcher.Draw(list, Textures, surface.Letterbox);
+        surface.Graphics.Present();
         batcher.Draw(list, Textures, surface.Letterbox);
         var pixels = surface.ReadPixels();
         surface.Graphics.Present();

@@ -26,6 +26,10 @@ sealed class Surface : IDisposable
         Sdl.StopTextInput();
         Sdl.ShowWindow(Handle);
         FollowSize();
+
+        // Until it has been presented once, the back buffer may keep the size that the window was born with.
+        Graphics.Clear(Microsoft.Xna.Framework.Color.Black);
+        Graphics.Present();
     }
 
     public GraphicsDevice Graphics { get; }
