@@ -24,13 +24,13 @@ public static class HotfixGameEntry
     {
         Log.Info("热更新层启动!");
         CreateServices(new DataTableComponent());
+        UI.Attach(GameEntry.UI);
         BattleNum = new HotfixBattleNumComponent(BattleNumPoolCapacity);
         HotfixStatisticsManager.Instance.Init();
 
         Procedure.Initialize(
             Fsm, new ProcedureHotfixEntry(), new ProcedureChangeScene(), new ProcedureHotfixMain(), new ProcedureHotfixPreload());
         Procedure.StartProcedure<ProcedureHotfixEntry>();
-        UI.Forms = GameEntry.UI;
     }
 
     /// <summary>The main loop of the game logic. An event queued by a procedure is delivered in the same call.</summary>

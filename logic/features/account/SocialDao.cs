@@ -15,5 +15,10 @@ public sealed class SocialDao : BaseDao<SocialDao>
     /// <summary>Whether kills pay at once, without a coin.</summary>
     public bool GoldSwitchValue() => SwitchValue(Constant.Setting.GoldValue);
 
+    /// <summary>Asks for the profile of a role, which then opens; the server has none yet.</summary>
+    public void PullPlayerInfo(long roleId)
+    {
+    }
+
     public override void RstData() => SwitchValues.Clear();
 }

@@ -11,7 +11,7 @@ public sealed partial class UiManager : Singleton<UiManager>
     readonly Stack<(int SerialId, Link Back)> stack = [];
 
     /// <summary>The host's forms. Where the logic runs without a host, nothing opens.</summary>
-    internal UIComponent? Forms { get; set; }
+    UIComponent? Forms { get; set; }
 
     /// <summary>Opens a form, which gets a <see cref="Link"/> with the data.</summary>
     public void ShowForm(UIFormId uIFormId, object? data = null) => ShowForm(uIFormId, EnumSystemId.Unkown, data);
@@ -82,6 +82,13 @@ public sealed partial class UiManager : Singleton<UiManager>
 
     public bool HasUIForm(UIFormId formId) => GetUIFormById(formId) != null;
 
+    /// <summary>Gives the manager the forms of the host.</summary>
+    internal void Attach(UIComponent forms)
+    {
+        Forms = forms;
+        forms.OpenFailed += _ => AdvanceAutoForms();
+    }
+
     /// <summary>Reopens the form that a closing one was reached from. The closing of any other form forgets the whole way back.</summary>
     internal void WalkBackFrom(int serialId)
     {
@@ -91,7 +98,11 @@ public sealed partial class UiManager : Singleton<UiManager>
 
     private protected override void OnCreated()
     {
-        GMNotification.AddNotification(UIEventArgs.EventId, OnUIHandle);
+        var events = new Subscriptions();
+        events.Add(UIEventArgs.EventId, OnUIHandle);
+        events.On(EventId_CloseForm, AdvanceAutoForms);
+        events.On(EventId_Guide, GuideEnd, ShowAuto);
+        events.On<object?>(EventId_LoadingOpenForm, readyForm => awaited?.Hear(readyForm));
     }
 
     int? Open(Link link) => Forms?.OpenUIForm(link.uiFormId, link);

@@ -1,0 +1,13 @@
+namespace Tavoro.Hotfix;
+
+/// <summary>The gift packs that the server offers for a while; it offers none yet.</summary>
+public sealed class PushGiftbagDao : BaseDao<PushGiftbagDao>
+{
+    /// <summary>Opens the newest pack when its turn among the pop-ups has come, and says whether it did.</summary>
+    public bool ShowPushGift() => false;
+
+    /// <summary>Asks for the packs on offer.</summary>
+    public void PullData()
+    {
+    }
+}

@@ -1,0 +1,56 @@
+namespace Tavoro.Hotfix;
+
+/// <summary>Holds off taps while the data of another form is on its way; it is seen only when that takes a while.</summary>
+public sealed class UILoadingForm(Node node) : UIBaseForm
+{
+    const float QuietSeconds = 0.5f, PatienceSeconds = 5, Dimness = 0.4f;
+    const float RingPart = 0.3f, RingSeconds = 1;
+
+    readonly Image mBgImage = node.Find<Image>("BgImage");
+    readonly Node tip = node.Find("ContentNode/Text");
+    UILoadingData? formData;
+
+    protected override FormEntrance Entrance => FormEntrance.None;
+
+    public override void OnInit(Tavoro.HotfixUGuiForm uiFormLogic, object? userData)
+    {
+        base.OnInit(uiFormLogic, userData);
+        var ring = tip.Find<Image>("Ring");
+        ring.Fill = RingPart;
+        UiManager.Instance.AddLight(ring.Node, direction: false, RingSeconds);
+    }
+
+    public override void OnOpen(object? userData)
+    {
+        base.OnOpen(userData);
+        formData = userData as UILoadingData;
+        ShowWaiting(false);
+        Timers.After(Scope, QuietSeconds, () => ShowWaiting(true));
+        Timers.After(Scope, QuietSeconds + PatienceSeconds, GiveUp);
+        Events.On<object?>(Constant.Notification.EventId_LoadingOpenForm, OnDataArrived);
+        OpenTargetIfReady();
+    }
+
+    void OnDataArrived(object? readyForm)
+    {
+        formData?.Hear(readyForm);
+        OpenTargetIfReady();
+    }
+
+    void OpenTargetIfReady()
+    {
+        if (formData is not { HasArrived: true } data) return;
+
+        // The target may want the loading form for a wait of its own.
+        Close();
+        UiManager.Instance.OldShowForm(data.FormId, data.UserData);
+    }
+
+    void ShowWaiting(bool isSeen) => (mBgImage.Color, tip.Active) = (Color.Black.WithAlpha(isSeen ? Dimness : 0), isSeen);
+
+    void GiveUp()
+    {
+        Close();
+        UiManager.Instance.ShowTips("加载失败");
+    }
+}

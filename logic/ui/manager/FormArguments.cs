@@ -1,0 +1,7 @@
+namespace Tavoro.Hotfix;
+
+/// <summary>What the dialog for buying a gift pack is told.</summary>
+public sealed record BuyGiftFormArg(List<RewardData> RewardList, Action ActFunc, int BuyLimit, string BuyTitle);
+
+/// <summary>What the dialog before a payment is told.</summary>
+public sealed record PaymentFormData(string Title, string Content, int Type, Action Action);

@@ -1,0 +1,60 @@
+namespace Tavoro.Hotfix;
+
+/// <summary>A tab: named after its feature, locked or hidden until that opens, with a red dot if it is given one.</summary>
+public sealed class NavItem : ItemRender<NavData>
+{
+    const int FirstExchangeActivity = 35, SecondExchangeActivity = 36, SpringFestival = 6, LanternFestival = 7;
+
+    readonly Text txtName1, txtName2;
+    readonly Node goSelect;
+    readonly Node? goLock;
+    RedDotUtil? rduBubble;
+
+    public NavItem(Node node) : base(node)
+    {
+        (txtName1, txtName2) = (node.Find<Text>("Bg/Root/Name"), node.Find<Text>("Select/Root/Name"));
+        (goSelect, goLock) = (node.Find("Select"), node.TryFind("Lock"));
+        SetSelect(false);
+    }
+
+    public void SetSelect(bool isSelected) => goSelect.Active = isSelected;
+
+    public override void Update()
+    {
+        var info = Data.Info;
+        txtName1.Value = txtName2.Value = info is null ? "" : NameOf(info);
+
+        // The tutorial finds this tab by name.
+        if (info?.Name.Contains("成就") == true) Node.Name = "NavItemAch";
+
+        if (Data.bubbleId > 0) (rduBubble ??= new(Node)).Init(Data.bubbleId, Data.bubbleOffset);
+        else rduBubble?.Init(0);
+        UpdateSystemOpen();
+    }
+
+    /// <summary>Shows the tab of an open feature, locks that of an announced one, and hides any other.</summary>
+    public void UpdateSystemOpen()
+    {
+        Node.Active = SystemDao.Instance.SystemIsShow(Data.systemId);
+        goLock?.Active = !SystemDao.Instance.SystemIsOpen(Data.systemId);
+    }
+
+    protected override void OnEnable() => rduBubble?.AddEvent();
+
+    protected override void OnDisable() => rduBubble?.RemoveEvent();
+
+    string NameOf(GMSystemInfo info) => Data.systemId switch
+    {
+        EnumSystemId.FestivalExchangeForm1 => ExchangeName(FirstExchangeActivity),
+        EnumSystemId.FestivalExchangeForm2 => ExchangeName(SecondExchangeActivity),
+        _ => info.Name,
+    };
+
+    // A tab is used again for other features, so an unknown festival must not leave the former name standing.
+    static string ExchangeName(int activityId) => FestivalExchangeDao.Instance.GetFestivalExchangeData(activityId)?.mFestivalType switch
+    {
+        SpringFestival => "春节兑换",
+        LanternFestival => "元宵兑换",
+        _ => "节日兑换",
+    };
+}
