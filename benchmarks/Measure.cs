@@ -32,7 +32,8 @@ static class Measure
             bestYardstick = Math.Min(bestYardstick, Milliseconds(yardstick));
         }
 
-        Console.WriteLine($"  {what}: {best:0.###} ms, {best / bestYardstick:0.##} x {against} ({bestYardstick:0.###} ms), {Bytes(work)} B");
+        var ratio = best / bestYardstick;
+        Console.WriteLine($"  {what}: {best:0.###} ms, {ratio:0.##} x {against} ({bestYardstick:0.###} ms), {Bytes(work)} B");
     }
 
     /// <summary>How long one run takes.</summary>

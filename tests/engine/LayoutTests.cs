@@ -55,7 +55,8 @@ public class LayoutTests : EngineTest
     {
         using var folder = new TempFolder();
         Directory.CreateDirectory(folder["layouts/Common"]);
-        File.WriteAllText(folder["layouts/Common/Parts.xml"], "<Templates><Prize icon='Icon/gift'><Image sprite='{icon}'/></Prize></Templates>");
+        File.WriteAllText(folder["layouts/Common/Parts.xml"],
+            "<Templates><Prize icon='Icon/gift'><Image sprite='{icon}'/></Prize></Templates>");
         File.WriteAllText(folder["layouts/Common/Form.xml"], $"<Form>\n{line}\n</Form>");
         using var build = new ContentBuild(folder.Path, folder["resources"]);
         LayoutBuild.WriteLayouts(build, sprite => sprite == "Icon/gift", _ => false);

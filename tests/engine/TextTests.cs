@@ -13,7 +13,8 @@ public class TextTests : EngineTest
     [InlineData("<i>一</i>")]
     [InlineData("1<2>0")]
     [InlineData("<>")]
-    public void What_is_no_tag_stays_text(string value) => Assert.Equal(Label(value, rich: false).PreferredWidth, Label(value).PreferredWidth);
+    public void What_is_no_tag_stays_text(string value) =>
+        Assert.Equal(Label(value, rich: false).PreferredWidth, Label(value).PreferredWidth);
 
     [Fact]
     public void A_players_words_can_hold_no_tag() =>

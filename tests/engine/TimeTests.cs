@@ -21,8 +21,8 @@ public class TimeTests : EngineTest
     {
         var node = new Node("owner", Stage.Root);
         var fired = new List<string>();
-        foreach (var (name, scope) in new[] { ("battle", Scope.Battle), ("session", Scope.Session), ("app", Scope.Application), ("node", node.Scope) })
-            Timers.After(scope, 1, () => fired.Add(name));
+        var scopes = new[] { ("battle", Scope.Battle), ("session", Scope.Session), ("app", Scope.Application), ("node", node.Scope) };
+        foreach (var (name, scope) in scopes) Timers.After(scope, 1, () => fired.Add(name));
 
         Scope.Session.End();
         node.Active = false;

@@ -33,7 +33,9 @@ sealed class ScriptRun(List<ScriptLine> script)
 
     void PlayInWindow(string profile)
     {
-        using var game = script.Any(line => line.Command is ScriptPlayer.LayoutCommand or ScriptPlayer.SheetCommand) ? null : new DesktopGame(profile);
+        using var game = script.Any(line => line.Command is ScriptPlayer.LayoutCommand or ScriptPlayer.SheetCommand)
+            ? null
+            : new DesktopGame(profile);
         using var window = DesktopGame.OpenWindow(profile, (Width, Height));
 
         // The corner is out of the way of the real pointer, which rests in the middle of a virtual screen.

@@ -5,7 +5,8 @@ public static class Art
 {
     const int PlaceholderSide = 64;
 
-    static readonly Sprite placeholder = new("missing", new Chequers(), new(0, 0, PlaceholderSide, PlaceholderSide)) { KeepsLayoutSize = true };
+    static readonly Sprite placeholder =
+        new("missing", new Chequers(), new(0, 0, PlaceholderSide, PlaceholderSide)) { KeepsLayoutSize = true };
 
     /// <summary>Plain white, for surfaces of one colour.</summary>
     public static Sprite White => field ??= Sprites.Find("Piece/white") ?? Placeholder("sprite", "Piece/white", "the engine");

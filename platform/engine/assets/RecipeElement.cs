@@ -3,7 +3,9 @@ using System.Xml.Linq;
 
 namespace Tavoro.Engine;
 
-/// <summary>One element of a file of motions or effects. Whatever is wrong in it becomes an <see cref="XmlException"/> with its line.</summary>
+/// <summary>
+/// One element of a file of motions or effects. Whatever is wrong in it becomes an <see cref="XmlException"/> with its line.
+/// </summary>
 sealed class RecipeElement(XElement element)
 {
     readonly HashSet<string> asked = [];

@@ -8,7 +8,9 @@ public sealed record Sprite(string Name, TexturePage Page, Rect Source)
     /// <summary>Canvas units for one pixel at native size.</summary>
     public float Scale { get; init; } = 1;
 
-    /// <summary>Nine-slice margins in pixels, bleed included. All 0: the whole picture scales. Only left and right: the middle stretches across.</summary>
+    /// <summary>
+    /// Nine-slice margins in pixels, bleed included. All 0: the whole picture scales. Only left and right: the middle stretches across.
+    /// </summary>
     public Sides Slices { get; init; }
 
     /// <summary>Pixels of glow and shadow on every side, drawn outside the node's rectangle.</summary>

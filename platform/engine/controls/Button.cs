@@ -69,8 +69,13 @@ public class Button : Control
 
     protected override void OnDisable() => Feel(hover: false, press: false);
 
-    protected override Component Copy() =>
-        new Button { Interactable = Interactable, RestingSprite = RestingSprite, PressedSprite = PressedSprite, DisabledSprite = DisabledSprite };
+    protected override Component Copy() => new Button
+    {
+        Interactable = Interactable,
+        RestingSprite = RestingSprite,
+        PressedSprite = PressedSprite,
+        DisabledSprite = DisabledSprite,
+    };
 
     void Feel(bool hover, bool press)
     {
@@ -81,7 +86,10 @@ public class Button : Control
     void ShowState()
     {
         var before = State;
-        State = !Interactable ? ButtonState.Disabled : pressed ? ButtonState.Pressed : hovered ? ButtonState.Highlighted : ButtonState.Normal;
+        State = !Interactable ? ButtonState.Disabled
+            : pressed ? ButtonState.Pressed
+            : hovered ? ButtonState.Highlighted
+            : ButtonState.Normal;
         if (State == before) return;
 
         if (Node.Get<Image>() is { } image) Dress(image);

@@ -103,7 +103,8 @@ public sealed class InputField : Control
 
     protected override Component Copy()
     {
-        var copy = new InputField { Hint = Hint, Limit = Limit, DigitsOnly = DigitsOnly, ReadOnly = ReadOnly, Interactable = Interactable, ink = ink };
+        var copy = new InputField { Hint = Hint, Limit = Limit, DigitsOnly = DigitsOnly, ReadOnly = ReadOnly, Interactable = Interactable };
+        copy.ink = ink;
         copy.letters.AddRange(letters);
         return copy;
     }
@@ -225,7 +226,8 @@ public sealed class InputField : Control
                 return;
             }
             if (end.X > start.X) Fill(list, placed, new(start.X, start.Max.Y - CaretWidth, end.X - start.X, CaretWidth), Color);
-            if ((Time.Real - field.lastTouched) % BlinkSeconds < BlinkSeconds / 2) Fill(list, placed, end.Grow(new(CaretWidth / 2, -end.Height / 10)), Color);
+            if ((Time.Real - field.lastTouched) % BlinkSeconds < BlinkSeconds / 2)
+                Fill(list, placed, end.Grow(new(CaretWidth / 2, -end.Height / 10)), Color);
         }
 
         void Fill(DrawList list, in Placed placed, Rect box, Color color) =>

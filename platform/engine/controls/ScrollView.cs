@@ -6,7 +6,9 @@ public enum ScrollEnds { Elastic, Clamped, Unrestricted }
 /// <summary>Moves the first child of its clipping child by drag and wheel. A drag across its way passes to a scroll view above.</summary>
 public sealed class ScrollView : Control
 {
-    /// <summary>The share of its speed that a fling keeps from step to step, and the share of the way back that an overshoot makes.</summary>
+    /// <summary>
+    /// The share of its speed that a fling keeps from step to step, and the share of the way back that an overshoot makes.
+    /// </summary>
     const float Glide = 0.945f, SpringBack = 0.3f;
 
     /// <summary>Canvas units a second below which a fling is over.</summary>
@@ -29,7 +31,8 @@ public sealed class ScrollView : Control
     public bool Vertical { get; set; } = true;
     public ScrollEnds Ends { get; set; }
 
-    public Node Viewport => field ??= Node.Children.FirstOrDefault(child => child.Clips) ?? throw new MissingNodeException(Node, "no viewport");
+    public Node Viewport =>
+        field ??= Node.Children.FirstOrDefault(child => child.Clips) ?? throw new MissingNodeException(Node, "no viewport");
 
     public Node Content => field ??= Viewport.Children is [var first, ..] ? first : throw new MissingNodeException(Viewport, "no content");
 

@@ -38,8 +38,8 @@ public sealed class Toggle : Button
         ShowChildren();
         if (on && Group != null)
         {
-            foreach (var other in Node.LayoutRoot.GetAllInChildren<Toggle>().Where(toggle => toggle != this && toggle.Group == Group).ToArray())
-                other.Set(false, notify);
+            var others = Node.LayoutRoot.GetAllInChildren<Toggle>().Where(toggle => toggle != this && toggle.Group == Group).ToList();
+            others.ForEach(other => other.Set(false, notify));
         }
         if (notify) Guard.Call(Changed, on);
     }

@@ -27,7 +27,8 @@ public static class Log
     public static void Error(string message) => Write(new(LogLevel.Error, message));
 
     /// <summary>Reports an exception that was caught so that the rest could go on.</summary>
-    public static void Caught(Exception exception, string where) => Write(new(LogLevel.Error, $"Exception in {where}", exception, IsDefect: true));
+    public static void Caught(Exception exception, string where) =>
+        Write(new(LogLevel.Error, $"Exception in {where}", exception, IsDefect: true));
 
     /// <summary>Reports an asset that was asked for and is not there.</summary>
     public static void Missing(string kind, string name, string askedBy) =>

@@ -31,7 +31,7 @@ public readonly record struct Rect(float X, float Y, float Width, float Height)
     public Rect Bounds(in Matrix3x2 matrix)
     {
         var center = Vector2.Transform(Center, matrix);
-        var half = (Vector2.Abs(new(matrix.M11, matrix.M12)) * MathF.Abs(Width) + Vector2.Abs(new(matrix.M21, matrix.M22)) * MathF.Abs(Height)) / 2;
-        return new(center - half, 2 * half);
+        var size = Vector2.Abs(new Vector2(matrix.M11, matrix.M12) * Width) + Vector2.Abs(new Vector2(matrix.M21, matrix.M22) * Height);
+        return new(center - size / 2, size);
     }
 }

@@ -1,9 +1,13 @@
 namespace Tavoro.Engine;
 
-/// <summary>The running engine: its device, its object tree and the step that moves everything. Main thread only, unless a member says so.</summary>
+/// <summary>
+/// The running engine: its device, its object tree and the step that moves everything. Main thread only, unless a member says so.
+/// </summary>
 public static class Stage
 {
-    /// <summary>After a stall at most so many steps are made up for; the rest of the time is lost to the game, but not to the real clock.</summary>
+    /// <summary>
+    /// After a stall at most so many steps are made up for; the rest of the time is lost to the game, but not to the real clock.
+    /// </summary>
     const int MostStepsAtOnce = 8;
 
     static readonly MainThread mainThread = new();
@@ -16,7 +20,7 @@ public static class Stage
     /// <summary>Raised once before the tree is destroyed at the end.</summary>
     public static event Action? Stopping;
 
-    public static IDevice Device => device ?? throw new InvalidOperationException("The stage has not been started");
+    public static IDevice Device => device ?? throw NotStarted();
 
     public static bool IsRunning => device != null;
 
@@ -26,7 +30,7 @@ public static class Stage
     public static Node Root { get; private set; } = Node.CreateRoot();
 
     /// <summary>The key-value store in the device's profile folder.</summary>
-    public static Preferences Preferences { get => field ?? throw new InvalidOperationException("The stage has not been started"); private set; }
+    public static Preferences Preferences { get => field ?? throw NotStarted(); private set; }
 
     public static bool IsMainThread => mainThread.IsCurrent;
 
@@ -105,4 +109,6 @@ public static class Stage
     }
 
     internal static void WaitWhileHeld(TimeSpan patience) => mainThread.WaitWhileHeld(patience);
+
+    static InvalidOperationException NotStarted() => new("The stage has not been started");
 }

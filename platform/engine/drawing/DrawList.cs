@@ -65,7 +65,8 @@ public sealed class DrawList
         var max = Vector2.MaxNative(Vector2.MaxNative(a.Position, b.Position), Vector2.MaxNative(c.Position, d.Position));
         if (max.X <= Clip.X || max.Y <= Clip.Y || min.X >= Clip.Max.X || min.Y >= Clip.Max.Y) return;
 
-        if (runs.Count > 0 && runs[^1] is var run && run.Page == page && run.Clip == Clip) runs[^1] = run with { QuadCount = run.QuadCount + 1 };
+        if (runs.Count > 0 && runs[^1] is var run && run.Page == page && run.Clip == Clip)
+            runs[^1] = run with { QuadCount = run.QuadCount + 1 };
         else runs.Add(new(page, Clip, quads, 1));
 
         if (vertices.Length == 4 * quads) Array.Resize(ref vertices, 2 * vertices.Length);

@@ -19,8 +19,8 @@ public abstract class Graphic : Component
     protected Color Ink(Color color, in Placed placed, bool additive = false)
     {
         if (Grey || placed.Grey) color = color.Greyed;
-        var alpha = (int)(color.A * Math.Min(1, placed.Alpha) + 0.5f);
-        return new((byte)(color.R * alpha / 255), (byte)(color.G * alpha / 255), (byte)(color.B * alpha / 255), (byte)(additive ? 0 : alpha));
+        var alpha = (byte)(color.A * Math.Min(1, placed.Alpha) + 0.5f);
+        return (color * new Color(alpha, alpha, alpha)) with { A = additive ? (byte)0 : alpha };
     }
 
     /// <summary>The effect bytes of a picture: how grey, how white and how far dissolved it is.</summary>

@@ -31,7 +31,9 @@ public sealed class Image : Graphic, IMeasurable
     /// <summary>How far it has fallen apart, from 0 to 1.</summary>
     public float Dissolve { get; set; }
 
-    /// <summary>Shows the sprite "atlas/name"; an empty name shows nothing. It holds at once, so an earlier request can never overtake it.</summary>
+    /// <summary>
+    /// Shows the sprite "atlas/name"; an empty name shows nothing. It holds at once, so an earlier request can never overtake it.
+    /// </summary>
     public void Load(string? name, bool nativeSize = false)
     {
         Sprite = string.IsNullOrEmpty(name) ? null : Sprites.Find(name) ?? Art.Placeholder("sprite", name, Where);

@@ -33,8 +33,11 @@ public readonly struct SpriteBrush(DrawList list, Sprite sprite, Matrix3x2 matri
         }
     }
 
-    Vertex Corner(Rect box, Vector2 part) =>
-        new(Vector2.Transform(box.Min + part * box.Size, matrix), sprite.Page.ToUv(sprite.Source.Min + part * sprite.Source.Size), color, effect);
+    Vertex Corner(Rect box, Vector2 part)
+    {
+        var pixel = sprite.Source.Min + part * sprite.Source.Size;
+        return new(Vector2.Transform(box.Min + part * box.Size, matrix), sprite.Page.ToUv(pixel), color, effect);
+    }
 
     void Draw(Rect box, Rect? cut)
     {

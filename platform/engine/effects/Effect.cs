@@ -56,7 +56,8 @@ public sealed class Effect : Graphic, IMeasurable
             {
                 if (emitter.At(number, moment) is not var (sprite, matrix, color)) continue;
                 var size = sprite.Source.Size * sprite.Scale;
-                list.Quad(sprite.Page, matrix * toScreen, new(-size / 2, size), sprite.Source, Ink(color * Color, placed, emitter.Additive), Look(placed));
+                var ink = Ink(color * Color, placed, emitter.Additive);
+                list.Quad(sprite.Page, matrix * toScreen, new(-size / 2, size), sprite.Source, ink, Look(placed));
             }
         }
     }

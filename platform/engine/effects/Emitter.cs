@@ -19,7 +19,8 @@ sealed class Emitter
 
     public Emitter(RecipeElement recipe, Func<string, Film?> findFilm)
     {
-        film = recipe.Get<Film?>("picture", names => FilmOf(names, recipe.Flag("add"), findFilm), null) ?? throw recipe.Mistake("needs a picture");
+        film = recipe.Get<Film?>("picture", names => FilmOf(names, recipe.Flag("add"), findFilm), null)
+            ?? throw recipe.Mistake("needs a picture");
         (count, rate, delay, stays) = ((int)recipe.Number("count"), recipe.Number("rate"), recipe.Number("delay"), recipe.Flag("stays"));
         life = Vector2.Max(recipe.Pair("life", film.Duration), new(ShortestLife));
         (speed, angle, gravity, drag) = (recipe.Pair("speed"), recipe.Pair("angle"), recipe.Number("gravity"), recipe.Number("drag"));

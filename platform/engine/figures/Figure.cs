@@ -20,7 +20,9 @@ public sealed class Figure : Graphic, IMeasurable
 
     public bool Mirrored { get; set; }
 
-    /// <summary>Canvas units over which a painting that ends at a cut fades out towards it; 0 leaves the edge for something to hide.</summary>
+    /// <summary>
+    /// Canvas units over which a painting that ends at a cut fades out towards it; 0 leaves the edge for something to hide.
+    /// </summary>
     public float CutFade { get; set; }
 
     /// <summary>Makes it a part of another figure, standing on the same spot: it bends and breathes with that one.</summary>
@@ -37,7 +39,8 @@ public sealed class Figure : Graphic, IMeasurable
     }
 
     /// <summary>Mirrors the painting if it looks the other way.</summary>
-    public void Face(Facing side) => Mirrored = side != Facing.Front && Sprite?.Stance is { Faces: not Facing.Front and var faces } && faces != side;
+    public void Face(Facing side) =>
+        Mirrored = side != Facing.Front && Sprite?.Stance is { Faces: not Facing.Front and var faces } && faces != side;
 
     /// <summary>Where a point of the painting, given from the feet and upwards at natural size, is now: as a canvas point.</summary>
     public Vector2 PointAt(Vector2 fromFeet)
@@ -60,7 +63,8 @@ public sealed class Figure : Graphic, IMeasurable
         }
     }
 
-    protected override Component Copy() => new Figure { name = name, Sprite = Sprite, Color = Color, Mirrored = Mirrored, CutFade = CutFade };
+    protected override Component Copy() =>
+        new Figure { name = name, Sprite = Sprite, Color = Color, Mirrored = Mirrored, CutFade = CutFade };
 
     void BendMesh(Span<Vertex> mesh, Sprite sprite, in Placed placed)
     {
@@ -90,7 +94,8 @@ public sealed class Figure : Graphic, IMeasurable
         if (!name.StartsWith("Unit/", StringComparison.Ordinal)) return Sprite;
         var animator = (Body ?? this).Node.Get<Animator>();
         var motion = animator?.Motion;
-        if (move.For != motion || move.Film is null) move = (motion, Sprites.FindFilm($"{name}/{motion?.Move}") ?? Sprites.FindFilm($"{name}/stand"));
+        if (move.For != motion || move.Film is null)
+            move = (motion, Sprites.FindFilm($"{name}/{motion?.Move}") ?? Sprites.FindFilm($"{name}/stand"));
         if (move.Film is not { Duration: > 0 } film) return Sprite;
         return film.At(motion is { Loops: false } ? film.Duration * animator!.Elapsed / motion.Seconds : (float)(Time.Now % film.Duration));
     }

@@ -46,7 +46,9 @@ public sealed class Motion
             curves = [.. Enum.GetNames<PoseChannel>().Select(channel => recipe.Curve(channel.ToLowerInvariant()))],
         };
         if (motion.Seconds <= 0) throw recipe.Mistake("needs seconds above 0");
-        return motion.Events.All(e => e.At > 0 && e.At <= motion.Seconds) ? motion : throw recipe.Mistake("an event lies outside its seconds");
+        return motion.Events.All(e => e.At > 0 && e.At <= motion.Seconds)
+            ? motion
+            : throw recipe.Mistake("an event lies outside its seconds");
     }
 
     static (string, float) ParseEvent(string text) =>

@@ -45,7 +45,8 @@ sealed class PointerRouter
         if (Position == before) return;
         moved = true;
         if (dragged is null && pressed != null && Vector2.Distance(Position, pressedAt) >= DragThreshold) BeginDrag();
-        if (dragged is { IsLive: true }) dragged.Tell(Here with { Delta = Position - before }, static (control, pointer) => control.OnDrag(pointer));
+        if (dragged is { IsLive: true })
+            dragged.Tell(Here with { Delta = Position - before }, static (control, pointer) => control.OnDrag(pointer));
     }
 
     public void Up(Vector2 screenPoint)
@@ -59,7 +60,8 @@ sealed class PointerRouter
     public void Wheel(float notches)
     {
         var under = NodeAt(Canvas.ToScreen(Position));
-        Nearest(under, Axis.Down, static (control, axis) => control.WantsWheel(axis))?.Tell(notches, static (control, turn) => control.OnWheel(turn));
+        var taker = Nearest(under, Axis.Down, static (control, axis) => control.WantsWheel(axis));
+        taker?.Tell(notches, static (control, turn) => control.OnWheel(turn));
     }
 
     /// <summary>Once a step, however many moves it had.</summary>

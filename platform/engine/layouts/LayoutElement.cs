@@ -3,7 +3,9 @@ namespace Tavoro.Engine;
 /// <summary>The elements of the layout language.</summary>
 public enum ElementKind { Form, Node, Image, Text, Button, Toggle, Slider, Input, Clip, Scroll, List, Row, Column, Grid, Figure, Effect }
 
-/// <summary>One element of a layout, with its templates unfolded. The content build has checked its attributes: reading them never fails.</summary>
+/// <summary>
+/// One element of a layout, with its templates unfolded. The content build has checked its attributes: reading them never fails.
+/// </summary>
 public class LayoutElement(ElementKind kind, Dictionary<string, string> attributes)
 {
     public ElementKind Kind => kind;
@@ -19,7 +21,8 @@ public class LayoutElement(ElementKind kind, Dictionary<string, string> attribut
     public bool HasOwnPlace => Has("box") || Has("at") || Has("margin");
 
     /// <summary>Whether it takes its width and its height from its content, when it is not stretched.</summary>
-    public (bool Width, bool Height) Fits => Get("box", Get("size", "* *")).Split(' ') is [.., var width, var height] ? (width == "*", height == "*") : default;
+    public (bool Width, bool Height) Fits =>
+        Get("box", Get("size", "* *")).Split(' ') is [.., var width, var height] ? (width == "*", height == "*") : default;
 
     /// <summary>The file of a layout among the resources.</summary>
     public static string FileOf(string layout) => $"layouts/{layout}.layout";
@@ -59,18 +62,22 @@ public class LayoutElement(ElementKind kind, Dictionary<string, string> attribut
     public float Number(string attribute, float fallback = 0) => Has(attribute) ? Numbers(attribute)[0] : fallback;
 
     /// <summary>Two numbers, or one for both.</summary>
-    public Vector2 Pair(string attribute, float fallback = 0) => Has(attribute) && Numbers(attribute) is var n ? new(n[0], n[^1]) : new(fallback);
+    public Vector2 Pair(string attribute, float fallback = 0) =>
+        Has(attribute) && Numbers(attribute) is var n ? new(n[0], n[^1]) : new(fallback);
 
     public Rect Box(string attribute) => Numbers(attribute) is [var x, var y, var width, var height] ? new(x, y, width, height) : default;
 
     /// <summary>Four numbers, or one for all.</summary>
-    public Sides Sides(string attribute) => Numbers(attribute) is [var left, var top, var right, var bottom] ? new(left, top, right, bottom) : new(Number(attribute));
+    public Sides Sides(string attribute) =>
+        Numbers(attribute) is [var left, var top, var right, var bottom] ? new(left, top, right, bottom) : new(Number(attribute));
 
-    public T Choice<T>(string attribute, T fallback) where T : struct, Enum => Has(attribute) ? Enum.Parse<T>(Get(attribute), ignoreCase: true) : fallback;
+    public T Choice<T>(string attribute, T fallback) where T : struct, Enum =>
+        Has(attribute) ? Enum.Parse<T>(Get(attribute), ignoreCase: true) : fallback;
 
     public Color[] Colors(string attribute) => [.. Words(attribute).Where(word => word[0] == '#').Select(word => Color.Parse(word))];
 
-    public string[] Words(string attribute, string fallback = "") => Get(attribute, fallback).Split(' ', StringSplitOptions.RemoveEmptyEntries);
+    public string[] Words(string attribute, string fallback = "") =>
+        Get(attribute, fallback).Split(' ', StringSplitOptions.RemoveEmptyEntries);
 
     public IEnumerable<LayoutElement> SelfAndDescendants() => Children.SelectMany(child => child.SelfAndDescendants()).Prepend(this);
 
@@ -81,5 +88,6 @@ public class LayoutElement(ElementKind kind, Dictionary<string, string> attribut
         return copy;
     }
 
-    float[] Numbers(string attribute) => [.. Words(attribute).Where(word => word[0] != '#').Select(word => word == "*" ? 0 : float.Parse(word))];
+    float[] Numbers(string attribute) =>
+        [.. Words(attribute).Where(word => word[0] != '#').Select(word => word == "*" ? 0 : float.Parse(word))];
 }

@@ -15,7 +15,8 @@ public sealed class LayoutSamples
     public static Node Show(string path, Node parent, string state = NodeBuilder.StartState)
     {
         if (!Layouts.Exists(path)) return Layouts.Placeholder(path, parent);
-        if (!States(path).Contains(state)) throw new ArgumentException($"{path}.xml has no state '{state}', only {string.Join(", ", States(path))}");
+        if (!States(path).Contains(state))
+            throw new ArgumentException($"{path}.xml has no state '{state}', only {string.Join(", ", States(path))}");
 
         var (samples, root) = (new LayoutSamples(state), Layouts.Read(path));
         samples.Fill(root, 0);
@@ -40,7 +41,9 @@ public sealed class LayoutSamples
         if (repeats) Repeat(element, (int)element.Number("sample"));
         for (var i = 0; i < element.Children.Count; i++)
         {
-            if (element.Kind != ElementKind.List || element.Children[i].Kind != ElementKind.Clip) Fill(element.Children[i], repeats ? i : row);
+            // A list's template keeps all its samples: each row picks its own later.
+            if (element.Kind != ElementKind.List || element.Children[i].Kind != ElementKind.Clip)
+                Fill(element.Children[i], repeats ? i : row);
         }
     }
 

@@ -49,8 +49,9 @@ static class NodeBuilder
             return;
         }
 
+        node.AnchorMin = node.AnchorMax = at.Anchor;
         if (element.Has("box")) node.PlaceInCorner(element.Box("box"));
-        else (node.AnchorMin, node.AnchorMax, node.AnchoredPosition, node.SizeDelta) = (at.Anchor, at.Anchor, Node.Down(element.Pair("pos")), element.Pair("size"));
+        else (node.AnchoredPosition, node.SizeDelta) = (Node.Down(element.Pair("pos")), element.Pair("size"));
         if (element.Fits is var (width, height) && (width || height))
             node.Add(new ContentFit { FitsWidth = width, FitsHeight = height, KeepsCorner = element.Has("box") });
     }
@@ -77,7 +78,8 @@ static class NodeBuilder
             },
             ElementKind.Toggle => new Toggle { Group = element.Has("group") ? element.Get("group") : null },
             ElementKind.Slider => new Slider { Axis = axis },
-            ElementKind.Input => new InputField { Hint = element.Get("hint"), Limit = (int)element.Number("limit"), DigitsOnly = element.Flag("digits") },
+            ElementKind.Input =>
+                new InputField { Hint = element.Get("hint"), Limit = (int)element.Number("limit"), DigitsOnly = element.Flag("digits") },
             ElementKind.Scroll or ElementKind.List => new ScrollView { Horizontal = axis == Axis.Across, Vertical = axis == Axis.Down },
             _ => null,
         };
@@ -101,11 +103,13 @@ static class NodeBuilder
         else if (element.Has("tint") && !element.Has("sample")) image.Sprite = Art.White;
     }
 
-    static void AddFigure(Node node, LayoutElement element) => node.Add(new Figure { Mirrored = element.Has("flip") }).Load(element.Get("sprite"));
+    static void AddFigure(Node node, LayoutElement element) =>
+        node.Add(new Figure { Mirrored = element.Has("flip") }).Load(element.Get("sprite"));
 
     // An effect that shows from the start is scenery and goes on; a hidden one waits for code to play it.
     static void AddEffect(Node node, LayoutElement element) =>
-        node.Add(new Effect { Color = TintOf(element), Loops = element.Flag("hidden") ? null : true, FillsNode = true }).Load(element.Get("effect"));
+        node.Add(new Effect { Color = TintOf(element), Loops = element.Flag("hidden") ? null : true, FillsNode = true })
+            .Load(element.Get("effect"));
 
     static Color TintOf(LayoutElement element) => element.Colors("tint") is [var tint] ? tint : Color.White;
 

@@ -22,7 +22,8 @@ static class DistanceField
 
         Transform(outside, width, height);
         Transform(inside, width, height);
-        for (var i = 0; i < pixels.Length; i++) pixels[i] = Color.ToByte(0.5f + (MathF.Sqrt(inside[i]) - MathF.Sqrt(outside[i])) / (2 * spread));
+        for (var i = 0; i < pixels.Length; i++)
+            pixels[i] = Color.ToByte(0.5f + (MathF.Sqrt(inside[i]) - MathF.Sqrt(outside[i])) / (2 * spread));
         ArrayPool<float>.Shared.Return(room);
         return pixels;
     }

@@ -30,7 +30,8 @@ public static class RichText
         }.GetAlternateLookup<ReadOnlySpan<char>>();
 
     static readonly Dictionary<string, Tag>.AlternateLookup<ReadOnlySpan<char>> tags =
-        Enum.GetValues<Tag>().ToDictionary(tag => tag.ToString(), StringComparer.OrdinalIgnoreCase).GetAlternateLookup<ReadOnlySpan<char>>();
+        Enum.GetValues<Tag>().ToDictionary(tag => tag.ToString(), StringComparer.OrdinalIgnoreCase)
+            .GetAlternateLookup<ReadOnlySpan<char>>();
 
     enum Tag { Color, Size, U, Link, B }
 
@@ -86,7 +87,8 @@ public static class RichText
     static TextStyle Merged()
     {
         var all = default(TextStyle);
-        foreach (var (_, inner) in open) all = new(inner.Size ?? all.Size, inner.Color ?? all.Color, inner.Underline || all.Underline, inner.Link ?? all.Link);
+        foreach (var (_, inner) in open)
+            all = new(inner.Size ?? all.Size, inner.Color ?? all.Color, inner.Underline || all.Underline, inner.Link ?? all.Link);
         return all;
     }
 }

@@ -52,7 +52,8 @@ public sealed partial class Text
         }
     }
 
-    static void DrawGlyph(DrawList list, in Placed placed, in Letter letter, Vector2 pen, float outline, float pixelsPerUnit, Color top, Color bottom)
+    static void DrawGlyph(DrawList list, in Placed placed, in Letter letter, Vector2 pen, float outline, float pixelsPerUnit, Color top,
+        Color bottom)
     {
         if (letter.Glyph is not { Ink.IsEmpty: false } glyph) return;
 
@@ -73,7 +74,8 @@ public sealed partial class Text
     void DrawUnderline(DrawList list, in Placed placed, in Letter letter, Vector2 pen, Color ink)
     {
         var solid = Font.Of(Weight).GlyphOf(bar);
-        var box = new Rect(pen.X + letter.X, pen.Y + letter.Size * UnderlineDrop, letter.Width + LetterSpacing, letter.Size * UnderlineWidth);
+        var box =
+            new Rect(pen.X + letter.X, pen.Y + letter.Size * UnderlineDrop, letter.Width + LetterSpacing, letter.Size * UnderlineWidth);
         list.Quad(solid.Page, placed.Matrix, box, new(solid.Source.Center, Vector2.Zero), ink, new Color(128, 1, 0));
     }
 

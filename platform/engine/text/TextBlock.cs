@@ -77,7 +77,9 @@ sealed class TextBlock
     }
 
     float Kerning(in Letter first, in Letter second) =>
-        first is { Rune.Value: < FirstIdeograph, Glyph: { } a } && second is { Rune.Value: < FirstIdeograph, Glyph: { } b } ? font.Kerning(a, b) : 0;
+        first is { Rune.Value: < FirstIdeograph, Glyph: { } a } && second is { Rune.Value: < FirstIdeograph, Glyph: { } b }
+            ? font.Kerning(a, b)
+            : 0;
 
     int BreakBefore(int start, int end)
     {

@@ -1,6 +1,8 @@
 namespace Tavoro.Engine;
 
-/// <summary>A value over time, written as keys "time:value". It eases in and out between them; "time:value:Ease" says how to arrive.</summary>
+/// <summary>
+/// A value over time, written as keys "time:value". It eases in and out between them; "time:value:Ease" says how to arrive.
+/// </summary>
 public sealed class Curve
 {
     readonly (float Time, float Value, Ease Ease)[] keys;

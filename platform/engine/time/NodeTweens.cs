@@ -7,7 +7,8 @@ public static class NodeTweens
     {
         /// <summary>Moves the anchored position.</summary>
         public Tween MoveTo(Vector2 position, float seconds) =>
-            Tween.From(node.Scope, seconds, () => node.AnchoredPosition, (from, t) => node.AnchoredPosition = Vector2.Lerp(from, position, t));
+            Tween.From(node.Scope, seconds, () => node.AnchoredPosition,
+                (from, t) => node.AnchoredPosition = Vector2.Lerp(from, position, t));
 
         /// <summary>Moves to a canvas point, in an arc of the given height.</summary>
         public Tween FlyTo(Vector2 canvasPoint, float seconds, float height = 0) =>
@@ -15,7 +16,8 @@ public static class NodeTweens
 
         /// <summary>Moves the anchored position in an arc of the given height.</summary>
         public Tween JumpTo(Vector2 position, float height, float seconds) =>
-            Tween.From(node.Scope, seconds, () => node.AnchoredPosition, (from, t) => node.AnchoredPosition = Arc(from, position, height, t))
+            Tween.From(node.Scope, seconds, () => node.AnchoredPosition,
+                (from, t) => node.AnchoredPosition = Arc(from, position, height, t))
                 .Eased(Ease.Linear);
 
         public Tween ScaleTo(float scale, float seconds) => node.ScaleTo(new Vector2(scale), seconds);
@@ -46,7 +48,8 @@ public static class NodeTweens
     public static Tween TintTo(this Graphic graphic, Color color, float seconds) =>
         Tween.From(graphic.Node.Scope, seconds, () => graphic.Color, (from, t) => graphic.Color = Color.Lerp(from, color, t));
 
-    static Vector2 Arc(Vector2 from, Vector2 to, float height, float t) => Vector2.Lerp(from, to, t) + new Vector2(0, 4 * height * t * (1 - t));
+    static Vector2 Arc(Vector2 from, Vector2 to, float height, float t) =>
+        Vector2.Lerp(from, to, t) + new Vector2(0, 4 * height * t * (1 - t));
 
     // Out to about 1, back a little beyond 0, and to rest.
     static float Swing(float t) => 1.55f * MathF.Sin(t * MathF.Tau) * MathF.Pow(1 - t, 1.7f);

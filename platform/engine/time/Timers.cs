@@ -7,7 +7,9 @@ public static class Timers
     public static Job After(Scope scope, float seconds, Action? action, bool realTime = false, Action<float>? onStep = null) =>
         Jobs.Timers.Add(new Alarm(scope, seconds, action, realTime, onStep, repeats: false));
 
-    /// <summary>Calls again and again, without drift; <paramref name="onStep"/> gets the seconds of the current round, every step.</summary>
+    /// <summary>
+    /// Calls again and again, without drift; <paramref name="onStep"/> gets the seconds of the current round, every step.
+    /// </summary>
     public static Job Every(Scope scope, float seconds, Action? action, bool realTime = false, Action<float>? onStep = null) =>
         Jobs.Timers.Add(new Alarm(scope, seconds, action, realTime, onStep, repeats: true));
 

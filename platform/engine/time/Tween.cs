@@ -16,7 +16,9 @@ public sealed class Tween : Job
 
     Tween(Scope scope, float seconds, Action<float> apply) : base(scope) => (this.seconds, this.apply) = (seconds, apply);
 
-    /// <summary>Calls <paramref name="apply"/> every step with the eased progress from 0 to 1. It eases out unless told otherwise.</summary>
+    /// <summary>
+    /// Calls <paramref name="apply"/> every step with the eased progress from 0 to 1. It eases out unless told otherwise.
+    /// </summary>
     public static Tween Start(Scope scope, float seconds, Action<float> apply) => Jobs.Tweens.Add(new Tween(scope, seconds, apply));
 
     /// <summary>Moves a value from what it is when the tween begins, after any delay.</summary>

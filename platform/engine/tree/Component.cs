@@ -137,7 +137,8 @@ public abstract class Component
     // Most components are pictures that never update: they stay off the list.
     static bool WantsSteps(Type type)
     {
-        if (!wantsSteps.TryGetValue(type, out var wants)) wantsSteps[type] = wants = Overrides(type, nameof(Update)) || Overrides(type, nameof(Start));
+        if (!wantsSteps.TryGetValue(type, out var wants))
+            wantsSteps[type] = wants = Overrides(type, nameof(Update)) || Overrides(type, nameof(Start));
         return wants;
     }
 

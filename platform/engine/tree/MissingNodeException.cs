@@ -7,6 +7,8 @@ public sealed class MissingNodeException(Node from, string what) : Exception(Des
     {
         var root = from.LayoutRoot;
         if (root.Layout is null) return $"'{from.Path}' has {what}";
-        return root == from ? $"{root.Layout}.xml has {what}" : $"{root.Layout}.xml has {what} below '{from.Path[(root.Path.Length + 1)..]}'";
+        return root == from
+            ? $"{root.Layout}.xml has {what}"
+            : $"{root.Layout}.xml has {what} below '{from.Path[(root.Path.Length + 1)..]}'";
     }
 }

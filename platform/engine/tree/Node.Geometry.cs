@@ -8,7 +8,9 @@ public sealed partial class Node
     /// <summary>The lower left corner of the part of the parent that the node holds on to.</summary>
     public Vector2 AnchorMin { get; set => SetLaidOut(ref field, value); } = middle;
 
-    /// <summary>The upper right corner of that part. Where it differs from <see cref="AnchorMin"/>, the node stretches with its parent.</summary>
+    /// <summary>
+    /// The upper right corner of that part. Where it differs from <see cref="AnchorMin"/>, the node stretches with its parent.
+    /// </summary>
     public Vector2 AnchorMax { get; set => SetLaidOut(ref field, value); } = middle;
 
     /// <summary>The point of the node that positions mean, and around which it turns, scales and grows.</summary>
@@ -86,14 +88,17 @@ public sealed partial class Node
 
     Vector2 ParentSize => Parent?.Size ?? (isRoot ? Canvas.Size : Vector2.Zero);
 
-    Matrix3x2 BoxToScreen => BoxToParentBox(ParentSize) * (Parent?.BoxToScreen ?? Matrix3x2.CreateTranslation((Canvas.Size - ParentSize) / 2));
+    Matrix3x2 BoxToScreen =>
+        BoxToParentBox(ParentSize) * (Parent?.BoxToScreen ?? Matrix3x2.CreateTranslation((Canvas.Size - ParentSize) / 2));
 
     /// <summary>A point counted from this node's pivot, as a canvas point.</summary>
     public Vector2 ToCanvas(Vector2 localPoint) => Canvas.FromScreen(Vector2.Transform(PivotInBox(Size) + Down(localPoint), BoxToScreen));
 
     /// <summary>A canvas point, counted from this node's pivot.</summary>
     public Vector2 ToLocal(Vector2 canvasPoint) =>
-        Matrix3x2.Invert(BoxToScreen, out var inverse) ? Down(Vector2.Transform(Canvas.ToScreen(canvasPoint), inverse) - PivotInBox(Size)) : Vector2.Zero;
+        Matrix3x2.Invert(BoxToScreen, out var inverse)
+            ? Down(Vector2.Transform(Canvas.ToScreen(canvasPoint), inverse) - PivotInBox(Size))
+            : Vector2.Zero;
 
     /// <summary>Fills the parent, at these distances from its sides.</summary>
     public void Stretch(Sides margin = default)
@@ -130,7 +135,8 @@ public sealed partial class Node
         var matrix = Matrix3x2.CreateScale(Scale);
         if (Rotation != 0) matrix *= Matrix3x2.CreateRotation(float.DegreesToRadians(-Rotation));
         var pivot = PivotWithin(parentSize);
-        matrix.Translation = new Vector2(pivot.X, parentSize.Y - pivot.Y) - Vector2.TransformNormal(PivotInBox(SizeWithin(parentSize)), matrix);
+        matrix.Translation =
+            new Vector2(pivot.X, parentSize.Y - pivot.Y) - Vector2.TransformNormal(PivotInBox(SizeWithin(parentSize)), matrix);
         return matrix;
     }
 

@@ -1,6 +1,8 @@
 namespace Tavoro.Engine;
 
-/// <summary>One object of the tree: a named rectangle with children and components. It lives while it hangs below <see cref="Stage.Root"/>.</summary>
+/// <summary>
+/// One object of the tree: a named rectangle with children and components. It lives while it hangs below <see cref="Stage.Root"/>.
+/// </summary>
 public sealed partial class Node
 {
     static int lastId;
@@ -79,7 +81,9 @@ public sealed partial class Node
     /// <summary>Nothing below the node is drawn or hit outside its rectangle, whatever its order.</summary>
     public bool Clips { get; set; }
 
-    /// <summary>The node and all below it are drawn at this order, higher on top; null follows the parent. Equal orders go by the tree.</summary>
+    /// <summary>
+    /// The node and all below it are drawn at this order, higher on top; null follows the parent. Equal orders go by the tree.
+    /// </summary>
     public int? SortingOrder { get; set; }
 
     /// <summary>Like <see cref="SortingOrder"/>, but counted from the nearest ancestor that has one, so it moves with its form.</summary>
@@ -102,11 +106,15 @@ public sealed partial class Node
 
     public void SendToBack() => SiblingIndex = 0;
 
-    /// <summary>Becomes the last child of another node. It keeps its anchored position, or with <paramref name="keepPlace"/> its place on the canvas.</summary>
+    /// <summary>
+    /// Becomes the last child of another node. It keeps its anchored position, or with <paramref name="keepPlace"/> its place on the
+    /// canvas.
+    /// </summary>
     public void SetParent(Node? parent, bool keepPlace = false)
     {
         if (parent == Parent) return;
-        if (parent != null && (IsDestroyed || parent.IsDestroyed)) throw new InvalidOperationException($"'{Name}' or its new parent '{parent.Name}' is destroyed");
+        if (parent != null && (IsDestroyed || parent.IsDestroyed))
+            throw new InvalidOperationException($"'{Name}' or its new parent '{parent.Name}' is destroyed");
         if (parent?.IsWithin(this) == true) throw new InvalidOperationException($"'{Path}' can't hang below itself");
 
         var place = keepPlace ? Position : default;

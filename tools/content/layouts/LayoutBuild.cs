@@ -10,7 +10,8 @@ static class LayoutBuild
     {
         CopyChecked(build, Motion.FileName, Motion.ReadAll);
         var effects = CopyChecked(build, EffectRecipe.FileName, file => EffectRecipe.ReadAll(file, sprites.Find, sprites.FindFilm));
-        WriteLayouts(build, name => sprites.Find(name) != null, name => effects?.ContainsKey(name) != false || sprites.FindFilm($"Effect/{name}") != null);
+        WriteLayouts(build, name => sprites.Find(name) != null,
+            name => effects?.ContainsKey(name) != false || sprites.FindFilm($"Effect/{name}") != null);
     }
 
     public static void WriteLayouts(ContentBuild build, Predicate<string> spriteExists, Predicate<string> effectExists)

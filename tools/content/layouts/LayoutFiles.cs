@@ -24,7 +24,8 @@ sealed class LayoutFiles
     {
         this.build = build;
         var root = Path.Combine(build.Content, Folder);
-        var files = Directory.GetFiles(root, "*.xml", SearchOption.AllDirectories).Select(path => Path.GetRelativePath(root, path).Replace('\\', '/'));
+        var files = Directory.GetFiles(root, "*.xml", SearchOption.AllDirectories)
+            .Select(path => Path.GetRelativePath(root, path).Replace('\\', '/'));
         foreach (var file in files.OrderBy(file => FolderOf(file) != SharedFolder).ThenBy(file => file, StringComparer.Ordinal))
         {
             try { Take(new(file, XDocument.Load(Path.Combine(root, file), LoadOptions.SetLineInfo).Root!)); }

@@ -3,7 +3,9 @@ using Tavoro.Engine;
 
 namespace Tavoro.Content;
 
-/// <summary>The layout language: which attributes an element takes and how their values look. An attribute means the same everywhere.</summary>
+/// <summary>
+/// The layout language: which attributes an element takes and how their values look. An attribute means the same everywhere.
+/// </summary>
 static class LayoutSchema
 {
     const string Common = "name if hidden state when box at size pos margin pivot turn scale alpha order block";

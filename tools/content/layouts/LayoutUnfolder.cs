@@ -33,7 +33,8 @@ sealed partial class LayoutUnfolder(LayoutFiles files, Predicate<string> spriteE
         if (Enum.TryParse<ElementKind>(word, out var kind)) return [Build(kind, element, attributes, use, inGroup)];
         var templates = files.TemplatesFor(use.File);
         if (!templates.TryGetValue(word, out var template))
-            Fault(element, use, "no such element or template" + Spelling.Suggestion(word, Enum.GetNames<ElementKind>().Concat(templates.Keys)));
+            Fault(element, use,
+                "no such element or template" + Spelling.Suggestion(word, Enum.GetNames<ElementKind>().Concat(templates.Keys)));
         else if (use.Depth >= DeepestNesting) Fault(element, use, "the template contains itself");
         else return UnfoldTemplate(template, element, attributes, use, inGroup);
         return [];
@@ -56,7 +57,8 @@ sealed partial class LayoutUnfolder(LayoutFiles files, Predicate<string> spriteE
     {
         if (use is not { User: { } user, Outer: { } outer }) return [];
         var name = slot.Attribute("name")?.Value;
-        return [.. user.Elements().Where(child => child.Attribute("slot")?.Value == name).SelectMany(child => Unfold(child, outer, inGroup))];
+        var filling = user.Elements().Where(child => child.Attribute("slot")?.Value == name);
+        return [.. filling.SelectMany(child => Unfold(child, outer, inGroup))];
     }
 
     /// <summary>A place given by the user replaces the template's; "at", "size" and "pos" complete each other.</summary>
@@ -85,7 +87,8 @@ sealed partial class LayoutUnfolder(LayoutFiles files, Predicate<string> spriteE
         foreach (var (name, written) in attributes)
         {
             var value = Resolve(name, written, element);
-            if (FaultOf(kind, name, value, isBar: attributes.GetValueOrDefault("fill", "") != "") is { } fault) Blame(name, element, use, fault);
+            if (FaultOf(kind, name, value, isBar: attributes.GetValueOrDefault("fill", "") != "") is { } fault)
+                Blame(name, element, use, fault);
             else if (value != "" || name == "text") built.Set(name, value);
         }
         CheckPlace(built, inGroup);
@@ -109,7 +112,8 @@ sealed partial class LayoutUnfolder(LayoutFiles files, Predicate<string> spriteE
         if (LayoutSchema.Expectation(kind, name, value) is { } form) return $"{name}=\"{value}\" should be {form}";
         if (name == "effect") return effectExists(value) ? null : $"no effect '{value}'";
 
-        var isSprite = name is "sprite" or "pressed" or "disabled" || (name == "sample" && kind is ElementKind.Image or ElementKind.Figure && !isBar);
+        var isSprite = name is "sprite" or "pressed" or "disabled"
+            || (name == "sample" && kind is ElementKind.Image or ElementKind.Figure && !isBar);
         return isSprite && Array.Find(value.Split('|'), sprite => !spriteExists(sprite)) is { } missing ? $"no sprite '{missing}'" : null;
     }
 
@@ -121,12 +125,14 @@ sealed partial class LayoutUnfolder(LayoutFiles files, Predicate<string> spriteE
 
         var hasContent = element.IsGroup || element.Kind == ElementKind.Text || element.Has("sprite") || element.Has("sample");
         if (element.Fits is not (false, false) && !hasContent) Fault(element, "needs a size: it has no content to take it from");
-        if (inGroup && !element.HasOwnPlace && element.Has("pos")) Fault(element, "'pos' has no meaning in a row, column or grid; with 'at' the node leaves it");
+        if (inGroup && !element.HasOwnPlace && element.Has("pos"))
+            Fault(element, "'pos' has no meaning in a row, column or grid; with 'at' the node leaves it");
     }
 
     void CheckTree(Unfolded element, bool isRoot)
     {
-        if (element.Kind is ElementKind.Scroll or ElementKind.List && element.Children.Find(c => c.Kind == ElementKind.Clip) is not { Children.Count: > 0 })
+        if (element.Kind is ElementKind.Scroll or ElementKind.List
+            && element.Children.Find(c => c.Kind == ElementKind.Clip) is not { Children.Count: > 0 })
             Fault(element, "needs a Clip with the content as its first child");
 
         var names = new HashSet<string>();
