@@ -20,6 +20,9 @@ public sealed class SocketManager : Singleton<SocketManager>, IDisposable
     /// <summary>Whether the link has opened and not been seen to end.</summary>
     public bool IsConnceted { get; private set; }
 
+    /// <summary>Whether the link is open at this moment.</summary>
+    public bool IsOpen => IsConnceted && webSocket is { IsOpen: true };
+
     /// <summary>Whether sending, receiving and reconnecting are off by order, until the next <see cref="Connect"/>.</summary>
     public bool MustOffline { get; private set; }
 

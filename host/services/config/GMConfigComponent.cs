@@ -33,6 +33,24 @@ public sealed class GMConfigComponent : GMConfigComponentBase
     /// <summary>The name of the local account to sign in.</summary>
     public string Account { get; set; } = "default";
 
+    /// <summary>For developers: the login skips the session check and claims the highest version.</summary>
+    public bool IsEditor { get; set; }
+
+    /// <summary>The page behind the login screen's link, in a package that asks for agreement.</summary>
+    public string UserAgreementUrl { get; set; } = "";
+
+    /// <inheritdoc cref="UserAgreementUrl"/>
+    public string PrivacyPolicyUrl { get; set; } = "";
+
+    /// <summary>The taps on the legend of the list of areas (1, 2, 3 from the left) that bring up its code field; empty = off.</summary>
+    public string DebugTaps { get; set; } = "";
+
+    /// <summary>The code for that field which shows the account switcher.</summary>
+    public string SelectHttpCode { get; set; } = "&!probe ~";
+
+    /// <summary>The code for that field which lets the switcher list the production addresses.</summary>
+    public string FormalUrlCode { get; set; } = "&!probe ~2";
+
     /// <summary>The configuration of a profile. Each address that the player has not set leads to <paramref name="server"/>.</summary>
     public static GMConfigComponent Load(string profileFolder, string server, ConfigOverrides? overrides = null)
     {
@@ -79,5 +97,11 @@ public sealed class GMConfigComponent : GMConfigComponentBase
         ShowNetDataLog = overrides.Switch(nameof(ShowNetDataLog)) ?? ShowNetDataLog;
         ModulePublicKey = overrides.Text(nameof(ModulePublicKey)) ?? ModulePublicKey;
         Account = overrides.Text(nameof(Account)) ?? Account;
+        IsEditor = overrides.Switch(nameof(IsEditor)) ?? IsEditor;
+        UserAgreementUrl = overrides.Address(nameof(UserAgreementUrl)) ?? UserAgreementUrl;
+        PrivacyPolicyUrl = overrides.Address(nameof(PrivacyPolicyUrl)) ?? PrivacyPolicyUrl;
+        DebugTaps = overrides.Text(nameof(DebugTaps)) ?? DebugTaps;
+        SelectHttpCode = overrides.Text(nameof(SelectHttpCode)) ?? SelectHttpCode;
+        FormalUrlCode = overrides.Text(nameof(FormalUrlCode)) ?? FormalUrlCode;
     }
 }

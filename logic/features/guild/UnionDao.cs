@@ -1,7 +1,7 @@
 namespace Tavoro.Hotfix;
 
 /// <summary>The player's guild.</summary>
-public sealed class UnionDao : BaseDao<UnionDao>
+public sealed class UnionDao : SectionDao<UnionDao, UnionData>
 {
     public UnionData mUnionData { get; private set; } = new();
 

@@ -1,10 +1,13 @@
 namespace Tavoro.Hotfix;
 
 /// <summary>The guild's daily tasks; the server has none yet.</summary>
-public sealed class UnionTaskDao : BaseDao<UnionTaskDao>
+public sealed class UnionTaskDao : SectionDao<UnionTaskDao, UnionTaskData>
 {
     /// <summary>Reports a deed that a task counts.</summary>
     public void SendUnionTask(int taskId, int taskType)
     {
     }
 }
+
+/// <summary>The section of the login snapshot that <see cref="UnionTaskDao"/> keeps.</summary>
+public sealed class UnionTaskData;

@@ -1,13 +1,13 @@
 namespace Tavoro.Hotfix;
 
 /// <summary>The tutorial.</summary>
-public sealed class GuideDao : BaseDao<GuideDao>
+public sealed class GuideDao : SectionDao<GuideDao, GuideData>
 {
     /// <summary>Whether a step of the tutorial is running.</summary>
     public bool Guiding { get; set; }
 
-    /// <summary>Whether the player is brand new, so that the login shows the intro animation.</summary>
-    public bool CheckDh() => BattleDao.Instance.mBattleData is { mMapLevel: 1, mMaxMapLevel: 1 };
+    /// <summary>Whether the player is to see the intro animation after the login; there is none yet.</summary>
+    public bool CheckDh() => false;
 
     /// <summary>Starts the guide that waits for this form to open; there are none yet.</summary>
     public void CheckGuide(string formAsset)
@@ -24,5 +24,12 @@ public sealed class GuideDao : BaseDao<GuideDao>
     {
     }
 
-    public override void RstData() => Guiding = false;
+    public override void RstData()
+    {
+        base.RstData();
+        Guiding = false;
+    }
 }
+
+/// <summary>The section of the login snapshot that <see cref="GuideDao"/> keeps.</summary>
+public sealed class GuideData;

@@ -1,7 +1,7 @@
 namespace Tavoro.Hotfix;
 
 /// <summary>The player's pets.</summary>
-public sealed class PetDao : BaseDao<PetDao>
+public sealed class PetDao : SectionDao<PetDao, PetData>
 {
     /// <summary>The kinds of pet that the player has; none can be hatched yet.</summary>
     public int UnlockPetNum() => 0;
@@ -11,3 +11,6 @@ public sealed class PetDao : BaseDao<PetDao>
     {
     }
 }
+
+/// <summary>The section of the login snapshot that <see cref="PetDao"/> keeps.</summary>
+public sealed class PetData;

@@ -22,6 +22,9 @@ public abstract partial class BaseDao<T> : Singleton<T>, IBaseDao where T : Base
 
     public virtual void InitData() { }
 
+    /// <summary>Starts the store for a new session, where it needs no section of the snapshot for that.</summary>
+    public virtual void Init() { }
+
     public virtual void RstData() { }
 
     /// <summary>Handles the successful replies and the pushes of a command, read as <typeparamref name="TRecord"/>.</summary>

@@ -9,11 +9,6 @@ public sealed class LocalDataDao : BaseDao<LocalDataDao>
         if (GMTimeUtils.IsNewDay(true)) GameEntryBase.Setting.SetInt(Constant.DataKey.BattleFailGiftTimes, 0);
     }
 
-    /// <summary>For the login to call: reaching the instance is what makes the store and runs <see cref="InitData"/>.</summary>
-    public void Init()
-    {
-    }
-
     /// <summary>The first statistics row of an event, or null.</summary>
     public GMStatisticsInfo? FindStatisticsInfo(int id) =>
         HotfixGameEntry.DataTable.Table<GMStatisticsInfo>().GetDataRow(row => row.EventId == id);

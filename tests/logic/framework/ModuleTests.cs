@@ -56,17 +56,15 @@ public sealed class ModuleTests
     }
 
     [Theory]
-    [InlineData(LoginEventType.LoginIn, 1, "Login/XsdhForm")]
-    [InlineData(LoginEventType.LoginIn, 2, "Home/HomeForm")]
-    [InlineData(LoginEventType.ShowHome, 1, "Home/HomeForm")]
-    public void Only_the_login_of_a_new_player_leads_to_the_intro(LoginEventType happened, int level, string form)
+    [InlineData(LoginEventType.LoginIn)]
+    [InlineData(LoginEventType.ShowHome)]
+    public void A_login_and_a_relive_lead_to_the_home_screen(LoginEventType happened)
     {
         using var game = Game.Started();
-        BattleDao.Instance.mBattleData.mMapLevel = BattleDao.Instance.mBattleData.mMaxMapLevel = level;
 
         GMNotification.FireNow(this, LoginEventArgs.Create(happened));
 
-        Assert.True(GameEntry.UI.IsLoadingUIForm(AssetUtility.GetUIFormAsset(form)));
+        Assert.True(GameEntry.UI.IsLoadingUIForm(UIFormId.HomeForm));
     }
 
     [Fact]

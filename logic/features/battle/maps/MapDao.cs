@@ -43,7 +43,7 @@ public sealed class MapDao : BaseDao<MapDao>
     public override void RstData() => history.Clear();
 
     /// <summary>Lays the maps out for the records of a login or a relive.</summary>
-    public void Init()
+    public override void Init()
     {
         Layout = NewLayout();
         RefreshMap(isInit: true);

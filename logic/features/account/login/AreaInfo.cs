@@ -3,10 +3,11 @@ namespace Tavoro.Hotfix;
 /// <summary>One game server of the login screen's list.</summary>
 public sealed class AreaInfo
 {
+    /// <summary>The values of <see cref="mStatus"/>; any other counts as open.</summary>
+    public const int Maintenance = 0, Open = 1, Busy = 2;
+
     public string? mId;
     public string? mName;
-
-    /// <summary>0 is under maintenance, 2 busy, anything else open.</summary>
     public int mStatus;
 
     /// <summary>The address of its socket. It carries the login's ticket: keep it out of logs.</summary>
@@ -29,4 +30,15 @@ public sealed class AreaInfo
         get => string.IsNullOrEmpty(mId) ? 0 : int.Parse(mId);
         set => mId = $"{value}";
     }
+
+    /// <summary>Whether it may be entered.</summary>
+    public bool IsOpen => mStatus != Maintenance;
+
+    /// <summary>The sprite that shows <see cref="mStatus"/>.</summary>
+    public string StateIcon => mStatus switch
+    {
+        Maintenance => "Login/loading_function_disabled",
+        Busy => "Login/loading_function_Hot",
+        _ => "Login/loading_function_highlight",
+    };
 }

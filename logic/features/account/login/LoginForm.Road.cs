@@ -1,0 +1,90 @@
+namespace Tavoro.Hotfix;
+
+// From the start button to the home screen: link, snapshot, and the bar that covers the home screen's first moments.
+public sealed partial class LoginForm
+{
+    const int ConnectAttempts = 6;
+    const int SnapshotPolls = 30;
+    const float ConnectPause = 1, PollPause = 0.5f, EntryPause = 0.2f, BarSeconds = 2;
+
+    readonly Node connecting = node.Find("ContentNode/ConnectingNode");
+    readonly Node loading = node.Find("ContentNode/LoadingNode");
+    readonly Image bar = node.Find<Image>("ContentNode/LoadingNode/BgImage/LoadingImage");
+
+    Job? road;
+    Job? filling;
+    bool hasSnapshot;
+
+    static SocketManager Socket => SocketManager.Instance;
+
+    void SetOut()
+    {
+        (entry.Active, connecting.Active) = (false, true);
+        road = StartRoutine(Connect());
+    }
+
+    void TurnBack()
+    {
+        road?.Cancel();
+        filling?.Cancel();
+        (hasSnapshot, connecting.Active, loading.Active) = (false, false, false);
+    }
+
+    IEnumerator<Wait> Connect()
+    {
+        Socket.Close();
+        yield return Wait.RealSeconds(ConnectPause);
+
+        Socket.Clean();
+        Socket.InitData();
+        for (var attempt = 0; attempt < ConnectAttempts && !Socket.IsConnceted; attempt++)
+        {
+            Socket.Connect();
+            yield return Wait.Seconds(ConnectPause);
+        }
+
+        if (Socket.IsConnceted) road = StartRoutine(Load());
+        else GiveUp();
+    }
+
+    IEnumerator<Wait> Load()
+    {
+        (connecting.Active, loading.Active, bar.Fill) = (false, true, 0);
+        filling = Tween.Start(Scope, BarSeconds, part => bar.Fill = part);
+        Login.GetPlayerData(OnSnapshotRefused);
+        for (var poll = 0; poll < SnapshotPolls && !hasSnapshot; poll++) yield return Wait.Seconds(PollPause);
+        if (!hasSnapshot)
+        {
+            GiveUp();
+            yield break;
+        }
+
+        yield return Wait.Seconds(EntryPause);
+        Login.PullDataSuc(SnapshotReceipt.Entered);
+        GMNotification.Fire(this, LoginEventArgs.Create(LoginEventType.LoginIn));
+    }
+
+    void GiveUp()
+    {
+        Socket.ForceOffline();
+        ShowEntry();
+        UiManager.Instance.ShowTips(LoginDao.NetworkFailedTip);
+    }
+
+    // The reason is newer than the account's login (a ban, a closed area, a forgotten ticket), so that is asked for again.
+    void OnSnapshotRefused(int code)
+    {
+        Socket.ForceOffline();
+        TurnBack();
+        ErrorCodeDao.Instance.CheckCode(code, showTips: true);
+        LogAccountIn();
+    }
+
+    void CloseWhenLoaded() => road = StartRoutine(Leave());
+
+    IEnumerator<Wait> Leave()
+    {
+        if (filling is { IsRunning: true }) yield return Wait.For(filling);
+        UiManager.Instance.CloseFormBySerialId(UIForm.SerialId);
+    }
+}

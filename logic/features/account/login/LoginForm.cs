@@ -1,0 +1,155 @@
+using static Tavoro.Hotfix.Constant.Notification;
+
+namespace Tavoro.Hotfix;
+
+/// <summary>
+/// The login screen. It signs the account in by itself, and its start button leads into the chosen area.
+/// Its user data is the reason given to <see cref="PlayerService.OnBackToLogin"/>, if any.
+/// </summary>
+public sealed partial class LoginForm(Node node) : UIBaseForm
+{
+    const int TitleMusic = 5;
+
+    readonly Node entry = node.Find("ContentNode/EntryNode");
+    readonly Node areaButton = node.Find("ContentNode/EntryNode/BtnArea");
+
+    /// <summary>Whether the platform's session has passed the server's check.</summary>
+    bool isSdkLogin;
+
+    /// <summary>Whether the account is logged in, so that an area can be entered.</summary>
+    bool isLogin;
+
+    /// <summary>Whether one of those two steps is under way.</summary>
+    bool isSigningIn;
+
+    protected override FormEntrance Entrance => FormEntrance.None;
+
+    static LoginDao Login => LoginDao.Instance;
+
+    public override void OnInit(Tavoro.HotfixUGuiForm uiFormLogic, object? userData)
+    {
+        base.OnInit(uiFormLogic, userData);
+        entry.OnClick("BtnStart", OnEntryGame);
+        entry.OnClick("BtnArea", () => UiManager.Instance.ShowForm(UIFormId.AreaForm));
+        BindPackageControls();
+        BindTesterControls();
+    }
+
+    public override void OnOpen(object? userData)
+    {
+        base.OnOpen(userData);
+        Events.On(LoginEventType.InitGameEnd, CloseWhenLoaded);
+        Events.On(LoginEventType.ReLogin, ShowEntry);
+        Events.On(LoginEventType.LoginSuc, () => hasSnapshot = true);
+        Events.On<int>(LoginEventType.ChooseArea, ChooseArea);
+        Events.On(EventId_Sdk, SdkChangeAccount, () => PlayerService.Instance.OnBackToLogin(SdkChangeAccount));
+        Events.On<string?>(EventId_Sdk, SdkChangeAccountSuccess, OnAccountChanged);
+
+        (isSdkLogin, isLogin, isSigningIn) = (false, false, false);
+        ShowLogo();
+        ShowEntry();
+        SoundExtension.PlaySound(TitleMusic);
+        if (userData is not SdkChangeAccount && !Config.IsDebugCheat) SignIn();
+        if (userData is PlayerService.ReloginChooseArea) UiManager.Instance.ShowForm(UIFormId.AreaForm);
+    }
+
+    public override void OnClose(bool isShutdown, object? userData)
+    {
+        base.OnClose(isShutdown, userData);
+        if (isShutdown) return;
+
+        GameEntry.Event.Fire(this, Tavoro.UpdateResourceEventArgs.Create(UpdateResourceEventType.CloseForm, false));
+        GMNotification.Push(this, EventId_Home, LoginToHome);
+    }
+
+    void OnEntryGame()
+    {
+        if (!HasAgreed) UiManager.Instance.ShowTips("请先阅读并同意用户协议及隐私政策");
+        else if (isLogin) EnterArea(Login.LoginData!);
+        else if (isSigningIn) return;
+        else if (isSdkLogin) LogAccountIn();
+        else SignIn();
+    }
+
+    void EnterArea(LoginData account)
+    {
+        switch (account.mStatus)
+        {
+            case EnumRoleStatus.Ban:
+                UiManager.Instance.ShowForm(UIFormId.BanForm);
+                break;
+            case EnumRoleStatus.Normal when Login.Area is { IsOpen: true }:
+                SetOut();
+                break;
+            case EnumRoleStatus.Normal when !account.mUpdateNotice.IsNullOrEmpty():
+                UiManager.Instance.ShowForm(UIFormId.UpdateForm, account.mUpdateNotice);
+                break;
+        }
+    }
+
+    void SignIn()
+    {
+        isSigningIn = true;
+        Login.ToSdkLogin(WhileOpen(OnSdkAnswered));
+    }
+
+    void OnAccountChanged(string? session)
+    {
+        if (session.IsNullOrEmpty()) OnSdkAnswered(succeeded: true);
+        else Login.OnSdkLoginSuccess(session, WhileOpen(OnSdkAnswered));
+    }
+
+    void OnSdkAnswered(bool succeeded)
+    {
+        (isSdkLogin, isSigningIn) = (succeeded, false);
+        if (succeeded) LogAccountIn();
+    }
+
+    void LogAccountIn(Action<bool>? then = null)
+    {
+        (isLogin, isSigningIn, entry.Active) = (false, true, false);
+        Login.LoginGame(WhileOpen(succeeded =>
+        {
+            // After a failure the next press starts from the platform: the server may have forgotten this device.
+            (isLogin, isSdkLogin, isSigningIn) = (succeeded, succeeded, false);
+            ShowEntry();
+            then?.Invoke(succeeded);
+        }));
+    }
+
+    /// <summary>An answer to one opening of the form must not reach the next.</summary>
+    Action<bool> WhileOpen(Action<bool> handler)
+    {
+        var opening = Scope.Epoch;
+        return succeeded =>
+        {
+            if (Scope.Epoch == opening) handler(succeeded);
+        };
+    }
+
+    /// <summary>Ends any attempt to enter, and waits for the start button.</summary>
+    void ShowEntry()
+    {
+        TurnBack();
+        (entry.Active, areaButton.Active) = (true, isLogin);
+        entry.SetText("BtnStart/Text", isLogin ? "开始游戏" : "登录游戏");
+        if (isLogin) ShowArea(Login.Area!);
+    }
+
+    void ChooseArea(int areaId)
+    {
+        if (Login.GetAreaInfoByAreaID(areaId) is not { } area) return;
+
+        Login.ChooseArea(area);
+        ShowArea(area);
+    }
+
+    void ShowArea(AreaInfo area)
+    {
+        var caption = areaButton.Find<Text>("AreaText");
+        (caption.Value, caption.Grey) = (area.IsOpen ? area.mTypeName ?? "" : "维护", !area.IsOpen);
+        areaButton.SetText("NameText", area.mName ?? "");
+        areaButton.SetActive("NewText", area.mNew);
+        areaButton.Find<Image>("IconImage").Load(area.StateIcon);
+    }
+}

@@ -1,0 +1,118 @@
+using static Tavoro.Hotfix.Constant.Notification;
+
+namespace Tavoro.Hotfix;
+
+/// <summary>Holds the game while its connection is rebuilt. Its user data says whether to show at once or try quietly first.</summary>
+public sealed class ReconnectForm(Node node) : UIBaseForm
+{
+    const int MaxCycles = 30;
+    const int CyclesBeforeButton = 5;
+    const int AboveAllForms = 32000;
+    const float QuietPause = 1;
+    const float CyclePause = 0.5f;
+    const float RingArc = 0.3f;
+    const string ReloginButton = "BgImage2/ContentNode/Button";
+
+    readonly Node dialog = node.Find("BgImage2");
+    readonly Image ring = node.Find<Image>("BgImage2/Panel/Ring");
+    int count;
+    bool hasGivenUp;
+    float? speedBeforePause;
+
+    /// <summary>Whether the form is open.</summary>
+    public static bool IsShow { get; private set; }
+
+    protected override FormEntrance Entrance => FormEntrance.None;
+
+    static SocketManager Socket => SocketManager.Instance;
+
+    public override void OnInit(Tavoro.HotfixUGuiForm uiFormLogic, object? userData)
+    {
+        base.OnInit(uiFormLogic, userData);
+        Node.OnClick(ReloginButton, LogInAgain);
+        ring.Fill = RingArc;
+    }
+
+    public override void OnOpen(object? userData)
+    {
+        base.OnOpen(userData);
+        (IsShow, count, hasGivenUp, dialog.Active) = (true, 0, false, false);
+        Node.SetActive(ReloginButton, false);
+        ShowState("正在重新连接，请稍候…");
+        Track("开始");
+
+        // A nearby server can have the link open again before this form has loaded.
+        if (!Socket.IsOpen) StartRoutine(Reconnect(quick: userData is true));
+    }
+
+    public override void OnUpdate(float elapseSeconds, float realElapseSeconds)
+    {
+        if (hasGivenUp || !Socket.IsOpen) return;
+
+        CloseQuietly();
+        LoginDao.Instance.PullDataSuc(SnapshotReceipt.Reconnected);
+        Track("成功");
+    }
+
+    public override void OnDepthChanged(int uiGroupDepth, int depthInUIGroup) => Node.SortingOrder = AboveAllForms;
+
+    public override void OnClose(bool isShutdown, object? userData)
+    {
+        IsShow = false;
+        (Time.Speed, speedBeforePause) = (speedBeforePause ?? Time.Speed, null);
+        GameEntryBase.Setting.SetInt(Constant.NetKey.LastReconnectCount, count);
+        base.OnClose(isShutdown, userData);
+    }
+
+    IEnumerator<Wait> Reconnect(bool quick)
+    {
+        if (!quick)
+        {
+            foreach (var wait in Paced(QuietPause, Socket.Close, Socket.Connect)) yield return wait;
+        }
+
+        dialog.Active = true;
+        (speedBeforePause, Time.Speed) = (Time.Speed, 0);
+        Tween.Start(Scope, 1, Spin).Looped().InRealTime();
+        while (count < MaxCycles)
+        {
+            count++;
+            foreach (var wait in Paced(CyclePause, Socket.Close, Socket.Clean, Socket.InitData, Socket.Connect)) yield return wait;
+            if (count == CyclesBeforeButton) Node.SetActive(ReloginButton, true);
+        }
+
+        hasGivenUp = true;
+        ShowState(LoginDao.NetworkFailedTip);
+        Track("失败");
+    }
+
+    static IEnumerable<Wait> Paced(float pause, params Action[] steps)
+    {
+        foreach (var step in steps)
+        {
+            step();
+            yield return Wait.RealSeconds(pause);
+        }
+    }
+
+    void Spin(float part) => (ring.Node.Active, ring.Node.Rotation) = (!hasGivenUp, -360 * part);
+
+    void ShowState(string text) => dialog.SetText("Panel/State", text);
+
+    void LogInAgain()
+    {
+        CloseQuietly();
+        GMNotification.Fire(this, LoginEventArgs.Create(LoginEventType.ReLogin));
+        GameEntryBase.Setting.SetString(Constant.NetKey.LastOfflineTime, $"{Time.UtcNow.ToLocalTime():yyyy-MM-dd HH:mm:ss}");
+    }
+
+    // Not as the player closes a form: the way back through the forms below must outlive a lost link.
+    void CloseQuietly() => UiManager.Instance.CloseFormBySerialId(UIForm.SerialId);
+
+    void Track(string stage) => GMNotification.Push(this, EventId_StatisticsTrack, StatisticsDissconnection, new Dictionary<string, object>
+    {
+        ["disconnection_name"] = "断线重连",
+        ["disconnection_type"] = stage,
+        ["time"] = GMTimeUtils.CurrentNetTime.Hour,
+    });
+}

@@ -1,0 +1,4 @@
+namespace Tavoro.Hotfix;
+
+/// <summary>The festival's sign-in.</summary>
+public sealed class FestivalSignInDao : BaseDao<FestivalSignInDao>;

@@ -1,0 +1,4 @@
+namespace Tavoro.Hotfix;
+
+/// <summary>The gift for the first recharge.</summary>
+public sealed class FirstRechargeDao : BaseDao<FirstRechargeDao>;

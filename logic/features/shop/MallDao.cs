@@ -1,0 +1,4 @@
+namespace Tavoro.Hotfix;
+
+/// <summary>The shops.</summary>
+public sealed class MallDao : BaseDao<MallDao>;
