@@ -192,11 +192,12 @@ public sealed class StageTests
         using var battle = new BareBattle();
         battle.Dao.ActiveSkillNum = 1;
         ResetDataList.Reset();
+        var running = new SkillItemData { mID = 20001, mIsStart = true };
 
-        battle.Dao.InitData(new() { mMapLevel = 5, mMaxMapLevel = 5, mSmallStage = 6, mSkillItemDatas = [new() { mID = 1, mIsStart = true }] });
+        battle.Dao.InitData(new() { mMapLevel = 5, mMaxMapLevel = 5, mSmallStage = 6, mSkillItemDatas = [running] });
 
         Assert.Equal(((5, 5), false), (battle.Position, battle.Dao.BossStage));
         BareBattle.Near(5 * Math.Pow(1.37, 5), battle.Dao.BattleEnemyHp);
-        Assert.Equal((0, false), (battle.Dao.ActiveSkillNum, battle.Dao.GetHeroSkillState(1)));
+        Assert.Equal((0, false), (battle.Dao.ActiveSkillNum, battle.Dao.GetHeroSkillState(running.mID)));
     }
 }

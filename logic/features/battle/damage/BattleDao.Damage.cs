@@ -11,6 +11,9 @@ public sealed partial class BattleDao
     /// <summary>Damage with a higher exponent has no fraction to cut.</summary>
     const int HighestFlooredExponent = 6;
 
+    /// <summary>A mantissa may fall just short of a whole damage such as 105, which must not lose a point to that.</summary>
+    const double RoundingSlack = 1.000001;
+
     const int BossKilledTaskEvent = 100004;
     const int EnemyKilledTaskEvent = 100011;
     const string BoxKilledTaskEvent = "100010";
@@ -56,7 +59,7 @@ public sealed partial class BattleDao
         if (type is EnumAttackType.Click or EnumAttackType.AutoClick && hp == BigNum.zero) return BigNum.zero;
 
         UserDao.Instance.StatisticsProperty((int)type, damage);
-        if (damage.JingDu <= HighestFlooredExponent) damage = MathF.Floor((float)damage);
+        if (damage.JingDu <= HighestFlooredExponent) damage = Math.Floor((double)damage * RoundingSlack);
         if (damage <= hp) return hp - damage;
 
         // Nothing is spent in fail mode, so the queue would grow for as long as that lasts.
