@@ -21,6 +21,6 @@ public class TableArtTests
             .ToHashSet();
 
         Assert.NotEmpty(pictures);
-        Assert.Equal("", string.Join(' ', pictures.Where(name => Sprites.Find(name) is null && Sprites.FindFilm(name) is null)));
+        Assert.Equal("", string.Join(' ', pictures.Where(name => !Art.Exists(name) && Sprites.FindFilm(name) is null)));
     }
 }

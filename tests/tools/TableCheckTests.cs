@@ -15,7 +15,7 @@ public sealed class TableCheckTests : IDisposable
         foreach (var folder in new[] { "tables", "art" })
         {
             var copy = Directory.CreateDirectory(content[folder]).FullName;
-            foreach (var file in Directory.GetFiles(Path.Combine(source, folder), "*.tsv"))
+            foreach (var file in Directory.GetFiles(Path.Combine(source, folder)))
                 File.Copy(file, Path.Combine(copy, Path.GetFileName(file)));
         }
         build = new(content.Path, content["resources"]);

@@ -6,6 +6,9 @@ public sealed class PetDao : SectionDao<PetDao, PetData>
     /// <summary>The kinds of pet that the player has; none can be hatched yet.</summary>
     public int UnlockPetNum() => 0;
 
+    /// <summary>The row of a race at the player's rank, or null. The lowest rank has the race's own id.</summary>
+    public GMPetInfo? GetGMPetInfoByRaceID(int raceId) => HotfixGameEntry.DataTable.Find<GMPetInfo>(raceId);
+
     /// <summary>Lets the battle pet follow the hero's damage; there is none yet.</summary>
     public void UpdatePetDps()
     {

@@ -1,4 +1,30 @@
 namespace Tavoro.Hotfix;
 
 /// <summary>The shops.</summary>
-public sealed class MallDao : BaseDao<MallDao>;
+public sealed class MallDao : BaseDao<MallDao>
+{
+    /// <summary>The goods type whose content names a gold formula.</summary>
+    const int ScaledGoldType = 0;
+
+    /// <summary>
+    /// What goods are worth that grow with the player's progress; zero for all others, and for those of the flying pig and of the relive,
+    /// which the battle does not reckon yet.
+    /// </summary>
+    public CalMoneyData GetUnitGoodsNum(int gId, int gNum)
+    {
+        if (ArticleDao.Instance.GetGoodsInfo(gId) is not { GoodsType: ScaledGoldType } goods) return default;
+
+        var battle = BattleDao.Instance;
+        CalMoneyData unit = goods.Content switch
+        {
+            "2" => new(battle.CalSSkillGod(), EnumMoneySource.SkyDropMoney),
+            "3" => new(battle.CalEnemyGod(isBoss: false, ignoreBossProperty: false), EnumMoneySource.MonsterMoney),
+            "4" => new(battle.CalEnemyGod(isBoss: true, ignoreBossProperty: false), EnumMoneySource.MonsterMoney),
+            _ => default,
+        };
+        return gNum < 2 ? unit : unit with { mNum = unit.mNum * gNum };
+    }
+}
+
+/// <summary>An amount, and where it counts as coming from.</summary>
+public readonly record struct CalMoneyData(BigNum mNum, EnumMoneySource mMoneyType);

@@ -1,3 +1,6 @@
+using System.Xml.Linq;
+using Tavoro.Engine;
+
 namespace Tavoro.Content;
 
 /// <summary>The names that <c>content/art</c> defines, by the word with which a head line asks for them.</summary>
@@ -10,7 +13,7 @@ sealed class ArtNames(ContentBuild build)
         ["figure"] = ["figures"],
         ["place"] = ["places"],
         ["unit"] = ["units"],
-        ["effect"] = ["effects"],
+        ["effect"] = ["effects", EffectRecipe.FileName],
         ["sound"] = ["sounds", "music"],
         ["sprite"] = ["icons", "pieces", "figures", "places", "units", "effects"],
     };
@@ -26,6 +29,9 @@ sealed class ArtNames(ContentBuild build)
         return known.Contains(name[(name.LastIndexOf('/') + 1)..]);
     }
 
-    IEnumerable<string> Read(string list) =>
-        File.ReadLines(Path.Combine(build.Content, "art", list + ".tsv")).Skip(1).Select(line => line.Split('\t')[0]);
+    IEnumerable<string> Read(string list) => list == EffectRecipe.FileName
+        ? XDocument.Load(PathOf(list)).Root!.Elements().SelectMany(recipe => recipe.Attribute("name")?.Value.Split(' ') ?? [])
+        : File.ReadLines(PathOf(list + ".tsv")).Skip(1).Select(line => line.Split('\t')[0]);
+
+    string PathOf(string file) => Path.Combine(build.Content, "art", file);
 }

@@ -1,0 +1,31 @@
+namespace Tavoro.Hotfix;
+
+/// <summary>Shows a row of the help table, in a frame as high as its text. Its data is the row's id.</summary>
+public sealed class HelpForm(Node root) : UIBaseForm
+{
+    /// <summary>The frame's height beyond that of the text.</summary>
+    const float FrameRoom = 200;
+
+    readonly Node rtfBg = root.Find("CommonBg1/Bg"), rtfHelp = root.Find("Main/Help");
+    readonly Text txtContent = root.Find<Text>("Main/Help/Text");
+
+    public override void OnInit(Tavoro.HotfixUGuiForm uiFormLogic, object? userData)
+    {
+        base.OnInit(uiFormLogic, userData);
+        CloseOnClick("CommonBg1/Bg/Close");
+    }
+
+    public override void OnOpen(object? userData)
+    {
+        base.OnOpen(userData);
+        if (HotfixGameEntry.DataTable.Find<GMHelpInfo>(Link.DataOf<int>(userData)) is not { } row)
+        {
+            UiManager.Instance.CloseForm(UIFormId.Help);
+            return;
+        }
+
+        txtContent.Value = row.Desc.Replace("\\n", "\n");
+        rtfHelp.LayoutNow();
+        rtfBg.Height = rtfHelp.Height + FrameRoom;
+    }
+}

@@ -1,0 +1,71 @@
+using static Tavoro.Hotfix.Constant.Notification;
+
+namespace Tavoro.Hotfix;
+
+/// <summary>Shows on a CurrencyBar how much of an article the player holds, keeps that current, and leads to where there is more.</summary>
+public sealed class CurrencyCommon : ItemRender<int>
+{
+    const float WidthBesideAdd = 120, WidthAlone = 150;
+
+    readonly Image IconImg;
+    readonly Text CostNum;
+    readonly Node goAdd;
+
+    GMRequireItemInfo? requireInfo;
+
+    /// <param name="addCallback">What the add button does in place of going to where the article is got.</param>
+    public CurrencyCommon(Node node, int articleType, Action? addCallback = null) : base(node)
+    {
+        (IconImg, CostNum) = (node.Find<Image>("Bg/Icon"), node.Find<Text>("Bg/Num"));
+        goAdd = node.OnClick("Bg/BtnAdd", addCallback ?? GotoStore).Node;
+        SetData(articleType);
+    }
+
+    /// <inheritdoc cref="CurrencyCommon(Node, int, Action)"/>
+    public CurrencyCommon(Node node, ArticleType articleType, Action? addCallback = null) : this(node, (int)articleType, addCallback)
+    {
+    }
+
+    bool IsMoney => Data == (int)ArticleType.Money;
+
+    BigNum Amount => (ArticleType)Data switch
+    {
+        ArticleType.Money => UserDao.Instance.Money,
+        ArticleType.GodEquipStone => ArticleDao.Instance.GodEquipStone,
+        _ => new(ArticleDao.Instance.GetArticleCount(Data)),
+    };
+
+    public override void Update()
+    {
+        var icon = ArticleDao.Instance.GetArticleInfo(Data)?.Icon ?? "";
+        IconImg.Node.Active = icon.Length > 0;
+        UIUtils.ReplaceImageInAtlas(IconImg, icon);
+
+        requireInfo = IsMoney ? null : HotfixGameEntry.DataTable.Find<GMRequireItemInfo>(Data);
+        SetAdd(requireInfo != null);
+        UpdateCount();
+    }
+
+    /// <summary>Shows or hides the add button; the amount takes the room that is left.</summary>
+    public void SetAdd(bool set)
+    {
+        goAdd.Active = set;
+        CostNum.Node.Width = set ? WidthBesideAdd : WidthAlone;
+    }
+
+    public void UpdateCount() => CostNum.Value = Amount.Show(isCurrency: true);
+
+    /// <summary>Goes to where the article is got, if there is such a place.</summary>
+    public void GotoStore()
+    {
+        if (requireInfo != null) RequireItemForm.GoToSource(requireInfo);
+    }
+
+    // Both kinds of news, because the bar may be given another article while it is in sight.
+    protected override void OnEnable()
+    {
+        Events.On(EventId_RefreshMoney, () => { if (IsMoney) UpdateCount(); });
+        Events.On(EventId_Article, ArticleEditor, () => { if (!IsMoney) UpdateCount(); });
+        UpdateCount();
+    }
+}

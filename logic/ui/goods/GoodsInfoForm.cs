@@ -1,0 +1,31 @@
+namespace Tavoro.Hotfix;
+
+/// <summary>What <see cref="GoodsInfoForm"/> is to show: the ready data, or else an id of an article or of goods.</summary>
+public readonly record struct GoodsInFoFormArg(UIGoodsData? GoodsData, int Id);
+
+/// <summary>Tells what an item is: its name, its picture in the light of its quality, and its description.</summary>
+public sealed class GoodsInfoForm(Node root) : UIBaseForm
+{
+    readonly Text mTitle = root.Find<Text>("CommonBg/Bg/Title/Text"), mTip = root.Find<Text>("Content/Info/Text");
+    readonly Image mIcon = root.Find<Image>("Content/Icon");
+    readonly Node mEffect = root.Find("Content/Bg/Effect"), goGive = root.Find("Content/Give");
+
+    public override void OnInit(Tavoro.HotfixUGuiForm uiFormLogic, object? userData)
+    {
+        base.OnInit(uiFormLogic, userData);
+        CloseOnClick("CommonBg/Bg/Close");
+    }
+
+    public override void OnOpen(object? userData)
+    {
+        base.OnOpen(userData);
+        var (given, id) = Link.DataOf<GoodsInFoFormArg>(userData);
+        var goods = given ?? new(id, id, "");
+
+        mTitle.Value = goods.Name;
+        mTip.Value = StringUtils.ConvertPlaceholderN(goods.Desc);
+        UIUtils.ReplaceImageInAtlas(mIcon, goods.Icon);
+        foreach (var light in mEffect.Children) light.Active = light.Name == $"{goods.Quality}";
+        goGive.Active = ArticleDao.Instance.IsShowGiveArticle;
+    }
+}
