@@ -17,7 +17,7 @@ sealed class ScriptPlayer(WindowDevice window)
           drag X Y X Y          drag from one point to another
           type TEXT             type into the field that has the focus
           key NAME              Escape, Enter, Tab, Backspace, Delete, Left, Right, Home, End, SelectAll, Copy, Cut, Paste
-          open FORM-ID          open a form by its number or name
+          open FORM-ID [DATA]   open a form by its number or name; its data is a number, a JSON list of rewards or a text
           layout PATH [STATE]   show one layout file alone, with its samples (no path: nothing); a script with this command starts no game
           sheet FILE.png        save a contact sheet of all layouts with their samples; it starts no game either
           size W H              resize the window, which starts at 540 x 960
@@ -43,6 +43,7 @@ sealed class ScriptPlayer(WindowDevice window)
             ("type", [_, ..]) => () => hands.Type(line.Rest),
             ("key", [var name]) => () => hands.Press(Named<Key>(name)),
             ("open", [var form]) => () => Open(Named<UIFormId>(form)),
+            ("open", [var form, ..]) => () => Open(Named<UIFormId>(form), line.Rest[form.Length..].Trim()),
             (LayoutCommand, []) => Stage.Root.DestroyChildren,
             (LayoutCommand, [var path]) => () => ShowLayout(path, NodeBuilder.StartState),
             (LayoutCommand, [var path, var state]) => () => ShowLayout(path, state),
@@ -69,6 +70,15 @@ sealed class ScriptPlayer(WindowDevice window)
     static GMUIFormInfo? FindRow(UIFormId form) => GameEntry.ScriptHost.IsRunning
         ? HotfixGameEntry.DataTable.GetDataTable<GMUIFormInfo>()?.GetDataRow((int)form)
         : throw new ScriptException("the game has not started");
+
+    static object UserData(UIFormId form, string data) => form switch
+    {
+        UIFormId.MsgDialog => data,
+        UIFormId.TipsForm => new TipsParam(null, data, isShowCancel: true),
+        UIFormId.GoodsInfoForm => new GoodsInFoFormArg(null, (int)Number(data)),
+        _ when data.StartsWith('[') => Tool.GetRewards(data),
+        _ => new Link(form, data: int.TryParse(data, out var number) ? number : data),
+    };
 
     static void Print(Node node, string indent)
     {
@@ -104,10 +114,10 @@ sealed class ScriptPlayer(WindowDevice window)
         hands.Pass(1);
     }
 
-    void Open(UIFormId form)
+    void Open(UIFormId form, string? data = null)
     {
         var row = Await(() => FindRow(form) ?? throw new ScriptException("the game's table of forms has no such row"), UntilPatience);
-        Stage.Post(() => GameEntry.UI.OpenUIForm(form));
+        Stage.Post(() => GameEntry.UI.OpenUIForm(form, data is null ? null : UserData(form, data)));
         hands.Pass(1);
         var asset = AssetUtility.GetUIFormAsset(row.AssetName);
         Await(() => GameEntry.UI.GetUIForm(asset) ?? throw new ScriptException("the form did not open"), TapPatience);
