@@ -173,7 +173,7 @@ public sealed class StageTests
     [InlineData(150, 140, 150, false, 140)]
     [InlineData(100, 95, 200, false, 95)]
     [InlineData(150, 140, 200, true, 140)]
-    public void A_likely_level_that_was_not_sent_is_restored_but_not_across_a_relive(int kept, int saved, int record, bool relive, int level)
+    public void A_likely_unsent_level_is_restored_but_not_across_a_relive(int kept, int saved, int record, bool relive, int level)
     {
         using var battle = new BareBattle();
         GameEntryBase.Setting.SetInt($"CL{BareBattle.RoleId}", kept);
