@@ -2,16 +2,119 @@ using static Tavoro.Hotfix.Constant.Notification;
 
 namespace Tavoro.Hotfix;
 
-/// <summary>The home screen around the battle. Its user data is the <see cref="ProcedureHotfixMain"/>.</summary>
+/// <summary>
+/// The main screen: it starts the battle, frames it with its displays, and keeps the session alive. It stays open under all other
+/// forms. Its user data is the <see cref="ProcedureHotfixMain"/>; with any other it opens without a battle.
+/// </summary>
 public sealed class HomeForm : UIBaseForm
 {
+    const int HomeMusic = 1;
+    const float ConnectCheckSeconds = 1;
+    const float HeartBeatSeconds = 15;
+    const float PopUpDelaySeconds = 0.1f;
+    const string PhoneBoundTaskEvent = "100061";
+
+    readonly HomeDisplay[] displays;
+    ProcedureHotfixMain? m_ProcedureMain;
+
+    public HomeForm(Node node)
+    {
+        var countdown = new HomeBossCountdown(node.Find("TopNode/TopBattleNode"));
+        var tapField = new HomeTapField(node);
+        displays =
+        [
+            new HomeScenery(node.Find("BattleBg")),
+            new HomeEnemyPanel(node.Find("TopNode/TopBattleNode/HPNode")),
+            countdown,
+            new HomeMapProgress(node),
+            new HomeMoneyCounter(node.Find("TopNode/TopBattleNode/MoneyBg")),
+            tapField,
+            new HomeHeroValues(node.Find("BottomNode/HeroAtkInfoNode")),
+            new HomeHeroEffects(node.Find("Effect")),
+            new HomeFormNav(node.Find("BottomNode/BottomNodes")),
+        ];
+    }
+
+    /// <summary>Whether the panels behind the tabs are drawn up to their full height; they share this and set it themselves.</summary>
+    public static bool IsUpForm { get; set; }
+
+    /// <summary>Points the arrow of a panel's button for <see cref="IsUpForm"/>.</summary>
+    public static void ResetUpBtnImg(Button UpButton)
+    {
+        var arrow = UpButton.Node.Find("Image");
+        arrow.Scale = arrow.Scale with { Y = IsUpForm ? 1 : -1 };
+    }
+
+    public override void OnInit(Tavoro.HotfixUGuiForm uiFormLogic, object? userData)
+    {
+        base.OnInit(uiFormLogic, userData);
+        m_ProcedureMain = userData as ProcedureHotfixMain;
+        Node.OnClick("TopNode/BtnGM", () => GameEntry.UI.OpenUIForm(UIFormId.GMSystemForm)).Node.Active = GameEntry.GmConfig.IsDebugCheat;
+        BattleAnchors.Publish(Node);
+    }
+
     public override void OnOpen(object? userData)
     {
         base.OnOpen(userData);
-        ((ProcedureHotfixMain)userData!).StartGame(GameMode.Arcade);
         GMNotification.Fire(this, LoginEventArgs.Create(LoginEventType.InitGameEnd));
+        m_ProcedureMain?.StartGame(GameMode.Arcade);
+        GMNotification.Fire(this, BattleEventArgs.Create(BattleEventType.InitRole));
+
+        foreach (var display in displays) display.OnOpen(Events);
+        ListenToSession();
+        KeepLinkAlive();
+        SoundExtension.PlaySound(HomeMusic);
+    }
+
+    public override void OnUpdate(float elapseSeconds, float realElapseSeconds)
+    {
+        foreach (var display in displays) display.OnUpdate(elapseSeconds);
+    }
+
+    public override void OnClose(bool isShutdown, object? userData)
+    {
+        base.OnClose(isShutdown, userData);
+        IsUpForm = false;
+        foreach (var display in displays) display.OnClose();
+    }
+
+    void ListenToSession()
+    {
         Events.On(LoginEventType.ReLogin, () => PlayerService.Instance.OnBackToLogin());
         Events.On(EventId_Sdk, SdkChangeAccount, () => PlayerService.Instance.OnBackToLogin(SdkChangeAccount));
-        Timers.Every(Scope, 1, () => SocketManager.Instance.CheckConnect(quick: false));
+        Events.On<object?>(EventId_Sdk, SdkBindMobilePhone, OnPhoneBound);
+        Events.On<bool>(EventId_GameSetting, Constant.Setting.MusicMuted, MuteMusic);
+        Events.On(EventId_Home, LoginToHome, () => Timers.After(Scope, PopUpDelaySeconds, ShowLoginPopUps));
+    }
+
+    void KeepLinkAlive()
+    {
+        Timers.Every(Scope, ConnectCheckSeconds, CheckConnect);
+        Timers.Every(Scope, HeartBeatSeconds, () => HotfixCommandHandler.Instance.AddCommand(Constant.SocketKey.Command_HeartBeat));
+        Events.On(EventId_Socket, SocketReConnect, () => SocketManager.Instance.CheckConnect(quick: true));
+    }
+
+    void OnPhoneBound(object? number)
+    {
+        if (!string.IsNullOrEmpty(number?.ToString())) GMNotification.Push(this, EventId_TaskEvent, PhoneBoundTaskEvent, new EventPushData(1));
+    }
+
+    static void CheckConnect() => SocketManager.Instance.CheckConnect(quick: false);
+
+    static void MuteMusic(bool isMuted)
+    {
+        SoundSettings.Mute(SoundSettings.MusicGroupName, isMuted);
+        if (isMuted) SoundExtension.StopMusic();
+        else SoundExtension.PlaySound(HomeMusic);
+    }
+
+    static void ShowLoginPopUps()
+    {
+        LoginDao.Instance.SendBindPhoneEvent();
+        var ui = UiManager.Instance;
+        ui.CanShowAutoForm = true;
+        ui.AddAutoForm(UIFormId.OfflineForm, isWait: true);
+        ui.AddAutoForm(UIFormId.NoticeForm, isWait: true);
+        ui.ShowAuto();
     }
 }

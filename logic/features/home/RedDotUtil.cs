@@ -10,6 +10,11 @@ public sealed class RedDotUtil(Node node)
     {
     }
 
+    /// <summary>Shows or hides the dot by its count.</summary>
+    public void RefreshData()
+    {
+    }
+
     /// <summary>Refreshes the dot and follows its count.</summary>
     public void AddEvent()
     {

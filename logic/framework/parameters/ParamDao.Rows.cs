@@ -23,6 +23,7 @@ public sealed partial class ParamDao
     public IReadOnlyList<int> HomeFormHeight => Ints(161);
     public int JumpLevel => Int(191);
     public IReadOnlyList<int> DefaultBodySort => Ints(233);
+    public int NoticeBossNum => Int(310);
 
     // Critical clicks
     public float MaxCriticalProbability => Float(400);

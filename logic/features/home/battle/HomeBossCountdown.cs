@@ -1,0 +1,102 @@
+using static Tavoro.Hotfix.Constant.Notification;
+
+namespace Tavoro.Hotfix;
+
+/// <summary>The time that is left to beat a boss, with the buttons that leave it and challenge it again.</summary>
+sealed class HomeBossCountdown : HomeDisplay
+{
+    const float BaseSeconds = 30;
+
+    /// <summary>From so many seconds on the countdown is red and beats; from the second figure on it is also heard.</summary>
+    const int UrgentSeconds = 10, TickingSeconds = 5;
+
+    const int TickSound = 10016;
+
+    readonly Node panel;
+    readonly Node alarm;
+    readonly Node clock;
+    readonly Image bar;
+    readonly Text secondsText;
+    readonly Node BOSSButton;
+
+    float battleTime, maxTime = BaseSeconds;
+    int shownSeconds;
+
+    /// <summary>Whether the tutorial holds the countdown.</summary>
+    bool bossGuiding;
+
+    public HomeBossCountdown(Node top)
+    {
+        panel = top.Find("BossNode");
+        (alarm, clock) = (panel.Find("Alarm"), panel.Find("Image"));
+        (bar, secondsText) = (panel.Find<Image>("BattleTimeSlider"), clock.Find<Text>("Text"));
+        BOSSButton = top.OnClick("Button", OnBossBattle).Node;
+        panel.OnClick("Button", OnExitBossBattle);
+    }
+
+    public override void OnOpen(Subscriptions events)
+    {
+        // The battle never starts in fail mode, however the last one ended.
+        (bossGuiding, battleTime, BOSSButton.Active, panel.Active) = (false, 0, false, false);
+        events.On<HomeBattleData>(EventId_Home, UpdateBattle, UpdateStage);
+        events.On<HomeBattleData>(EventId_Home, UpdateEnemy, UpdateStage);
+        events.On<bool>(GuideEventType.BossTime, isHeld => bossGuiding = isHeld);
+    }
+
+    public override void OnUpdate(float elapseSeconds)
+    {
+        if (battleTime <= 0 || bossGuiding || !BattleDao.Instance.BossStage) return;
+
+        battleTime -= elapseSeconds;
+        bar.Fill = battleTime / maxTime;
+        if (battleTime <= 0) LeaveBoss(BattleEventType.FailStage);
+        else if (MathF.Ceiling(battleTime) < shownSeconds) ShowSeconds();
+    }
+
+    void UpdateStage(HomeBattleData enemy)
+    {
+        battleTime = maxTime = BaseSeconds + (enemy.Boss ? (float)BattleTotals.Fresh(EnumPropertyType.BossTime) : 0);
+        (bar.Fill, panel.Active) = (1, enemy.Boss);
+        if (enemy.Boss) BOSSButton.Active = false;
+        else bossGuiding = false;
+        ShowSeconds();
+    }
+
+    void ShowSeconds()
+    {
+        shownSeconds = (int)MathF.Ceiling(battleTime);
+        secondsText.Value = $"{shownSeconds}";
+        alarm.Active = shownSeconds <= UrgentSeconds;
+        bar.Load(alarm.Active ? "Piece/fill_boss" : "Piece/fill_progress");
+        if (alarm.Active && panel.Active) Beat();
+    }
+
+    void Beat()
+    {
+        clock.Pulse(0.3f, 0.45f);
+        alarm.Alpha = 1;
+        alarm.FadeTo(0.25f, 0.9f);
+        if (shownSeconds <= TickingSeconds) SoundExtension.PlayBattleSound(TickSound);
+    }
+
+    void OnBossBattle()
+    {
+        (BOSSButton.Active, panel.Active) = (false, true);
+        Tell(BattleEventType.BossBattle);
+    }
+
+    void OnExitBossBattle() => LeaveBoss(BattleEventType.ExitBossBattle);
+
+    void LeaveBoss(BattleEventType how)
+    {
+        // The boss may have fallen in this very step, with the news still in the queue.
+        if (!BattleDao.Instance.BossStage) return;
+
+        (BOSSButton.Active, panel.Active) = (true, false);
+        BOSSButton.Pulse(0.2f, 0.4f);
+        Tell(how);
+    }
+
+    // At once: a kill between now and the next step would turn the verdict against the next level.
+    void Tell(BattleEventType type) => GMNotification.FireNow(this, BattleEventArgs.Create(type));
+}

@@ -1,0 +1,50 @@
+using static Tavoro.Hotfix.Constant.Notification;
+
+namespace Tavoro.Hotfix;
+
+/// <summary>The enemy's name and hit points, and its place among the small stages of the level.</summary>
+sealed class HomeEnemyPanel(Node node) : HomeDisplay
+{
+    readonly TrailingBar HPBar = new(node.Find<Image>("Image/HPImage"), node.Find<Image>("Image/Trail"));
+    readonly Text nameText = node.Find<Text>("Image/HPImage/NameText");
+    readonly Text hpText = node.Find<Text>("Image/HPImage/HPText");
+    readonly Text stageText = node.Find<Text>("StageNum");
+
+    public override void OnOpen(Subscriptions events)
+    {
+        events.On<HomeBattleData>(EventId_Home, UpdateBattle, RefreshBattle);
+        events.On<HomeBattleData>(EventId_Home, UpdateEnemy, ShowEnemy);
+        events.On<EnemyHpData>(EventId_Home, UpdateHP, ShowHit);
+    }
+
+    public override void OnUpdate(float elapseSeconds) => HPBar.Update(elapseSeconds);
+
+    void RefreshBattle(HomeBattleData enemy)
+    {
+        ShowEnemy(enemy);
+        HPBar.Show(1);
+    }
+
+    void ShowEnemy(HomeBattleData enemy)
+    {
+        nameText.Value = enemy.EnemyName;
+        UpdateHp(enemy.EnemyHP);
+        UpdateSmallStage();
+        if (enemy.Boss) HPBar.Show(1);
+    }
+
+    // A full bar belongs to a new enemy, whose arrival writes the text.
+    void ShowHit(EnemyHpData left)
+    {
+        HPBar.Show(left.Roi);
+        if (left.Roi != 1) UpdateHp(left.Hp);
+    }
+
+    void UpdateHp(BigNum hp) => hpText.Value = hp.Show(isCurrency: true) + "HP";
+
+    void UpdateSmallStage()
+    {
+        stageText.Value = $"{BattleDao.Instance.mBattleData.mSmallStage}/{BattleDao.Instance.MaxSmallStage}";
+        stageText.Node.Pulse(0.25f, 0.3f);
+    }
+}

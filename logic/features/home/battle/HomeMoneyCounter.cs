@@ -1,0 +1,33 @@
+using static Tavoro.Hotfix.Constant.Notification;
+
+namespace Tavoro.Hotfix;
+
+/// <summary>The player's gold. The number is always the true one; only its coin and its glow react to what arrives.</summary>
+sealed class HomeMoneyCounter(Node node) : HomeDisplay
+{
+    const float ShakeSeconds = 0.3f;
+
+    readonly Text moneyText = node.Find<Text>("MoneyText");
+    readonly Node coin = node.Find("MoneyText/GoldImage");
+    readonly Node glow = node.Find("Glow");
+    Job? goldShake;
+
+    public override void OnOpen(Subscriptions events)
+    {
+        events.On(EventId_RefreshMoney, Refresh);
+        events.On(EventId_Home, HomeFlyGodEnd, Shake);
+        (coin.Swell, glow.Alpha) = (1, 0);
+        Refresh();
+    }
+
+    void Refresh() => moneyText.Value = UserDao.Instance.Money.Show(isCurrency: true);
+
+    void Shake()
+    {
+        if (goldShake is { IsRunning: true }) return;
+
+        goldShake = coin.Pulse(0.35f, ShakeSeconds);
+        glow.Alpha = 1;
+        glow.FadeTo(0, ShakeSeconds);
+    }
+}

@@ -1,0 +1,59 @@
+using static Tavoro.Hotfix.Constant.Notification;
+
+namespace Tavoro.Hotfix;
+
+/// <summary>The two pictures of the current map, between which the enemy stands, and the pedestals of hired mercenaries.</summary>
+sealed class HomeScenery(Node node) : HomeDisplay
+{
+    const int PedestalCount = 6;
+    const string GMChangeBgScale = nameof(GMChangeBgScale);
+    const float GMBgScale = 0.6f;
+
+    readonly Image back = node.Find<Image>("ImgUp");
+    readonly Image front = node.Find<Image>("PanelPedestal/ImgDown");
+    readonly Image[] pedestals = [.. Enumerable.Range(1, PedestalCount).Select(number => node.Find<Image>($"PanelPedestal/Image{number}"))];
+
+    static GMMapInfo Map => MapDao.Instance.GetConfig(MapDao.Instance.MapIndex);
+
+    public override void OnOpen(Subscriptions events)
+    {
+        events.On(EventId_Home, ChangeBgImage, RefreshMapImage);
+        events.On<int>(EventId_MercenaryUpgradeLevel, OnMercenaryLevel);
+        events.On(EventId_GameSetting, GMChangeBgScale, ToggleBgScale);
+
+        foreach (var pedestal in pedestals) pedestal.Node.Active = false;
+        RefreshMapImage();
+    }
+
+    void RefreshMapImage()
+    {
+        var map = Map;
+        front.Node.AnchoredPosition = new(0, map.BGDownMarginTop);
+        UIUtils.ReplaceImageInAtlas(back, $"HomeBgUp/home_bg{map.ResourceId}b", setNativeSize: true);
+        UIUtils.ReplaceImageInAtlas(front, $"HomePedestal/home_bg{map.ResourceId}a", setNativeSize: true);
+        for (var number = 1; number <= PedestalCount; number++)
+        {
+            if (pedestals[number - 1].Node.Active) ShowPedestal(number);
+        }
+    }
+
+    void OnMercenaryLevel(int configId)
+    {
+        if (HotfixGameEntry.DataTable.Find<GMMercenaryInfo>(configId) is { } row) ShowPedestalOf(row);
+    }
+
+    void ShowPedestalOf(GMMercenaryInfo mercenary)
+    {
+        var number = UserDao.Instance.IsNumABTest() ? mercenary.PedestalTest : mercenary.Pedestal;
+        if (number is >= 1 and <= PedestalCount && !pedestals[number - 1].Node.Active) ShowPedestal(number);
+    }
+
+    void ShowPedestal(int number)
+    {
+        var pedestal = pedestals[number - 1];
+        pedestal.Node.Active = true;
+        UIUtils.ReplaceImageInAtlas(pedestal, $"HomePedestal/platform{number}_{Map.ResourceId}", setNativeSize: true);
+    }
+
+    void ToggleBgScale() => back.Node.Scale = front.Node.Scale = new(back.Node.Scale == Vector2.One ? GMBgScale : 1);
+}

@@ -1,0 +1,77 @@
+namespace Tavoro.Hotfix;
+
+/// <summary>Turns presses on the battlefield into attacks, counts them into combos, and shows beginners where to press.</summary>
+sealed class HomeTapField : HomeDisplay
+{
+    /// <summary>The seconds within which the next tap goes on with a combo.</summary>
+    const float MaxPerpetualTime = 1;
+
+    /// <summary>The seconds until the finger shows, for players who have not passed <see cref="LastHintedLevel"/>.</summary>
+    const float ClickTipTime = 5;
+
+    const int LastHintedLevel = 10;
+    const int TapTaskEvent = 100012;
+    const int BurningSkill = 20004;
+    const int TapEffect = 21, BurningTapEffect = 26, TapEffectDepth = 15000;
+
+    readonly Node finger;
+    int perpetualAtkCount;
+
+    /// <summary>The game time at which the combo ends.</summary>
+    double perpetualTime;
+
+    /// <summary>The real time before which a tap is ignored.</summary>
+    double clickFrequency;
+
+    public HomeTapField(Node home)
+    {
+        finger = home.Find("ContentNode/BattleNode/EnemyImage/EnemyGuideFinger");
+        home.Find("BattleBg").GetOrAdd<PointerArea>().Pressed += press => OnClickUp(press.Position);
+    }
+
+    public override void OnOpen(Subscriptions events)
+    {
+        perpetualAtkCount = 0;
+        SetClickTipFinger();
+    }
+
+    /// <summary>One tap at a point of the canvas.</summary>
+    public void OnClickUp(Vector2 point)
+    {
+        if (Time.Real < clickFrequency) return;
+        clickFrequency = Time.Real + ParamDao.Instance.ClickFrequency[0];
+
+        GMNotification.Fire(this, HeroEventArgs.Create(HeroEventType.Attack));
+        CountCombo();
+        AchievementDao.Instance.CachePushEvent(TapTaskEvent, new EventPushData(1));
+        ShowTapEffect(point);
+        if (finger.Active) SetClickTipFinger();
+    }
+
+    void CountCombo()
+    {
+        perpetualAtkCount = Time.Now > perpetualTime ? 1 : perpetualAtkCount + 1;
+        perpetualTime = Time.Now + MaxPerpetualTime;
+    }
+
+    void SetClickTipFinger()
+    {
+        finger.Active = false;
+        if (BattleDao.Instance.mBattleData.mMaxMapLevel <= LastHintedLevel) Timers.After(finger.Parent!.Scope, ClickTipTime, ShowFinger);
+    }
+
+    // The motion begins unseen, so a player who is tapping anyway sends the finger away before it has appeared.
+    void ShowFinger()
+    {
+        finger.Active = true;
+        finger.GetOrAdd<Animator>().Play("hint_appear", fadeInSeconds: 0);
+    }
+
+    static void ShowTapEffect(Vector2 point)
+    {
+        var row = HotfixGameEntry.DataTable.Row<GMEffectInfo>(BattleDao.Instance.GetHeroSkillState(BurningSkill) ? BurningTapEffect : TapEffect);
+        var effect = ReferencePool.Acquire<EffectData>().Fill(row.AssetsId, ownerId: 0, row.Id, pos: "", row.HoldTime, TapEffectDepth);
+        effect.Position = point / Canvas.WorldUnit;
+        GameEntry.Entity.ShowEffect(effect);
+    }
+}

@@ -1,0 +1,111 @@
+using static Tavoro.Hotfix.Constant.Notification;
+
+namespace Tavoro.Hotfix;
+
+/// <summary>The five tabs of the home screen. The middle one stands for the city and for the bare battle, and toggles between them.</summary>
+sealed class HomeFormNav : HomeDisplay
+{
+    const UIFormId Middle = UIFormId.MainCityForm;
+
+    /// <summary>The part of its way that the selection slides in a second.</summary>
+    const float Speed = 15;
+
+    readonly Node selectImage;
+    readonly Dictionary<UIFormId, HomeFormNavItem> navs = [];
+    readonly Dictionary<UIFormId, HomeFormNavItem2> nav2s = [];
+    UIFormId currFormId = Middle;
+
+    public HomeFormNav(Node node)
+    {
+        selectImage = node.Find("Select");
+        foreach (var (index, page) in UiManager.Instance.HomeNavUIForms.Index())
+        {
+            navs[page] = new(node.Find($"Buttons2/Button{index + 1}")) { callback = OnBottomButton };
+            nav2s[page] = new(node.Find($"Buttons/Button{index + 1}")) { callback = OnBottomButton };
+            navs[page].SetData(page);
+            nav2s[page].SetData(page);
+        }
+    }
+
+    static UiManager Forms => UiManager.Instance;
+
+    public override void OnOpen(Subscriptions events)
+    {
+        events.On(EventId_Home, CloseHomeItemForm, BackToBattle);
+        events.On<Link>(EventId_Home, HomeOpenForm, link => OnBottomButton(link.uiFormId, link.data));
+        events.On<int>(EventId_System, SystemOpen, id => navs.GetValueOrDefault((UIFormId)id)?.UpdateSystemOpen());
+        events.On(EventId_System, RefreshMainCityBtnStatus, navs[Middle].UpdateSystemOpen);
+        events.On(EventId_RefreshMoney, RefreshHeroGlow);
+        events.On(EventId_User, HeroUpgrade, RefreshHeroGlow);
+
+        foreach (var tab in navs.Values) tab.UpdateSystemOpen();
+        BackToBattle();
+    }
+
+    public override void OnUpdate(float elapseSeconds)
+    {
+        var place = selectImage.Position;
+        selectImage.Position = place with { X = float.Lerp(place.X, navs[currFormId].Node.Position.X, Math.Min(elapseSeconds * Speed, 1)) };
+    }
+
+    void OnBottomButton(UIFormId nextFormId) => OnBottomButton(nextFormId, null);
+
+    void OnBottomButton(UIFormId nextFormId, object? userData)
+    {
+        if (!navs.ContainsKey(nextFormId)) return;
+
+        if (!SystemDao.Instance.SystemIsOpen(nextFormId, showTips: true)) Refuse(nextFormId);
+        else if (nextFormId != currFormId) SwitchPage(nextFormId, userData);
+        else if (nextFormId == Middle) ToggleCity(userData);
+    }
+
+    // A feature that is withheld gives no tip, as its buttons are hidden everywhere else. A tab can't be.
+    void Refuse(UIFormId page)
+    {
+        navs[page].RattleLock();
+        if (!SystemDao.Instance.SystemIsShow((int)page)) Forms.ShowTips("敬请期待");
+    }
+
+    void SwitchPage(UIFormId page, object? userData)
+    {
+        Forms.CloseFormIfOpen(currFormId);
+        Select(page);
+        navs[Middle].ChangeBtnImg(selected: page != Middle);
+        Forms.ShowForm(page, userData);
+    }
+
+    void ToggleCity(object? userData)
+    {
+        var wasOpen = Forms.HasForm(Middle);
+        if (wasOpen) Forms.CloseForm(Middle);
+        else Forms.ShowForm(Middle, userData);
+        navs[Middle].ChangeBtnImg(selected: wasOpen);
+    }
+
+    void BackToBattle()
+    {
+        Select(Middle);
+        navs[Middle].ChangeBtnImg(selected: !Forms.HasForm(Middle));
+    }
+
+    void Select(UIFormId page)
+    {
+        SetBottomBtnState(currFormId, select: false);
+        currFormId = page;
+        SetBottomBtnState(page, select: true);
+        RefreshHeroGlow();
+    }
+
+    void SetBottomBtnState(UIFormId formId, bool select)
+    {
+        navs[formId].UpdateSelect(select);
+        nav2s[formId].UpdateSelect(select);
+    }
+
+    void RefreshHeroGlow()
+    {
+        var user = UserDao.Instance;
+        var canBuyLevel = user.UserData.mRoleLevel < ParamDao.Instance.HeroMaxLevel && user.IsMoreMoney(user.UpgradeCost(1));
+        navs[UIFormId.HeroForm].Beckon(canBuyLevel && currFormId != UIFormId.HeroForm);
+    }
+}

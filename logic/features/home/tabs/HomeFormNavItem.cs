@@ -1,0 +1,60 @@
+namespace Tavoro.Hotfix;
+
+/// <summary>A tab of the home screen as it is seen: icon and word, lock, red dot, and the glow of something to do.</summary>
+sealed class HomeFormNavItem(Node node) : HomeFormNavItem2(node)
+{
+    const float LockedAlpha = 0.5f;
+    static readonly Vector2 RedDotOffset = new(-16, -10);
+
+    readonly RedDotUtil rduBubble = new(node);
+    readonly Node goSelect = node.Find("Select");
+    readonly Node goLock = node.Find("Lock");
+    readonly Node glow = node.Find("Glow");
+    readonly Image Icon = node.Find<Image>("Icon");
+    readonly Text word = node.Find<Text>("Text/Word");
+
+    public override void Update()
+    {
+        rduBubble.Init((int)Data, RedDotOffset);
+        UiManager.Instance.dicNavtf[Data] = Icon.Node;
+        UpdateSystemOpen();
+    }
+
+    /// <summary>Shows the lock while the page's feature is closed.</summary>
+    public void UpdateSystemOpen()
+    {
+        goLock.Active = !SystemDao.Instance.SystemIsOpen(Data);
+        Icon.Node.Alpha = word.Node.Alpha = goLock.Active ? LockedAlpha : 1;
+        rduBubble.RefreshData();
+    }
+
+    public override void UpdateSelect(bool set)
+    {
+        base.UpdateSelect(set);
+        goSelect.Active = set;
+    }
+
+    /// <summary>Gives the middle tab the look of the city when <paramref name="selected"/>, else that of the way back to the battle.</summary>
+    public void ChangeBtnImg(bool selected)
+    {
+        UIUtils.ReplaceImageInAtlas(Icon, selected ? "Battle/hero_icon_homecity1" : "Battle/hero_icon_homecity2");
+        word.Value = selected ? "主城" : "战斗";
+    }
+
+    /// <summary>Lights the tab and lets its icon hop, or ends that.</summary>
+    public void Beckon(bool isOn)
+    {
+        if (glow.Active == isOn) return;
+
+        glow.Active = isOn;
+        if (isOn) Icon.Node.GetOrAdd<Animator>().Play("beckon");
+        else Icon.Node.Get<Animator>()?.Stop();
+    }
+
+    /// <summary>Answers a tap that leads nowhere.</summary>
+    public void RattleLock() => goLock.Shake(8, 0.3f);
+
+    protected override void OnEnable() => rduBubble.AddEvent();
+
+    protected override void OnDisable() => rduBubble.RemoveEvent();
+}
