@@ -1,5 +1,8 @@
 namespace Tavoro.Hotfix;
 
+/// <summary>What the dialog for buying goods is told; its callback gets the count that was bought.</summary>
+public sealed record BuyGoodsFormArg(UIGoodsData GoodsData, Action<int> ActFun, int BuyLimit);
+
 /// <summary>What the dialog for buying a gift pack is told.</summary>
 public sealed record BuyGiftFormArg(List<RewardData> RewardList, Action ActFunc, int BuyLimit, string BuyTitle);
 

@@ -35,6 +35,9 @@ public sealed partial class UiManager
 
     public void ShowPaymentForm(PaymentFormData data) => OldShowForm(UIFormId.PaymentForm, data);
 
+    public void ShowBuyGoodsForm(UIGoodsData data, Action<int> act, int limit) =>
+        OldShowForm(UIFormId.BuyGoodsForm, new BuyGoodsFormArg(data, act, limit));
+
     public void ShowBuyGiftForm(List<RewardData> list, Action act, int limit, string title) =>
         OldShowForm(UIFormId.BuyGiftForm, new BuyGiftFormArg(list, act, limit, title));
 

@@ -14,9 +14,6 @@ public class Button : Control
     bool hovered, pressed;
     Job? spring;
 
-    /// <summary>Raised for every button after its own listeners: for what all clicks share, such as their sound.</summary>
-    public static event Action<Button>? AnyClicked;
-
     /// <summary>Its listeners are called in order, each guarded on its own.</summary>
     public event Action? Clicked;
 
@@ -44,9 +41,7 @@ public class Button : Control
     /// <summary>Clicks as the player would.</summary>
     public virtual void Click()
     {
-        if (!Interactable) return;
-        Guard.Call(Clicked);
-        Guard.Call(AnyClicked, this);
+        if (Interactable) Guard.Call(Clicked);
     }
 
     public void ClearListeners() => Clicked = null;

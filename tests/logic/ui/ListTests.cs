@@ -89,23 +89,19 @@ public sealed class ListTests : IDisposable
     }
 
     [Fact]
-    public void Five_thousand_rows_scroll_without_allocating_and_their_effects_end_at_the_edges()
+    public void Five_thousand_rows_scroll_without_allocating()
     {
         var node = NewView(new());
-        var glow = new Node("Glow", node.Find("Viewport/Content/Row")) { SizeDelta = new(400), OrderOffset = 5 };
-        glow.Add(new Effect { Loops = true, FillsNode = true }).Load("rays");
+        node.Find("Viewport/Content/Row").Add<Image>().Load("Piece/well");
         var list = new ItemList<int>(node, cell => new Row(cell));
         list.Show(Enumerable.Range(0, 5000));
         var (view, picture) = (node.Get<ScrollView>()!, new DrawList());
 
-        Scroll(steps: 120);
+        Scroll(steps: 20);
         var before = GC.GetAllocatedBytesForCurrentThread();
-        Scroll(steps: 1200);
+        Scroll(steps: 1300);
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
-
         Assert.Equal(4999, list.Items.Max(row => row.Data));
-        Assert.NotEmpty(picture.Runs.ToArray());
-        Assert.All(picture.Runs.ToArray(), run => Assert.Equal(ViewBox, run.Clip));
 
         void Scroll(int steps)
         {
@@ -116,6 +112,20 @@ public sealed class ListTests : IDisposable
                 picture.Build(Stage.Root, 1);
             }
         }
+    }
+
+    [Fact]
+    public void The_effects_of_rows_end_at_the_edges_of_the_list()
+    {
+        var list = NewList(new(), 20);
+        list.Offset = CellSide / 2;
+        FxDao.Instance.Play(list.CellOf(0)!, TableSet.Shared.All<GMEffectInfo>().First(row => row.UIAssetsName.Length > 0).Id, order: 5);
+        Device.Wait(0.1);
+
+        var picture = new DrawList();
+        picture.Build(Stage.Root, 1);
+        Assert.NotEmpty(picture.Runs.ToArray());
+        Assert.All(picture.Runs.ToArray(), run => Assert.Equal(ViewBox, run.Clip));
     }
 
     [Fact]

@@ -212,9 +212,24 @@ public sealed class UiManagerTests : IDisposable
     [InlineData(-90_000, "正在获取活动时间")]
     public void A_count_down_begins_with_its_largest_unit(int seconds, string expected)
     {
-        const long Now = 1_800_000_000_000;
+        const long Now = 1_800_000_000;
         GMTimeUtils.SetNetTime(Now);
-        Assert.Equal(expected, UI.GetCountDownTime(Now + seconds * 1000L));
+        Assert.Equal(expected, UI.GetCountDownTime((Now + seconds) * 1000));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Rewards_are_sorted_by_quality_either_way_and_then_by_rising_goods_id(bool rising)
+    {
+        var byQuality = TableSet.Shared.All<GMGoodsInfo>().Where(row => row.Quality > 0).OrderBy(row => row.Id).ToLookup(row => row.Quality, row => row.Id);
+        var (low, high) = (byQuality[2].Take(2).ToArray(), byQuality[4].Take(2).ToArray());
+        int[] mixed = [high[1], low[1], high[0], low[0]], expected = rising ? [.. low, .. high] : [.. high, .. low];
+
+        Assert.Equal(expected, UI.SortReward([.. mixed.Select(id => new RewardData(0, id, 1))], rising).Select(goods => goods.Gid));
+        var delivered = new NetArray<MallRspData>();
+        delivered.Items.AddRange(mixed.Select(id => new MallRspData { mGoodsId = id }));
+        Assert.Equal(expected, UI.SortReward(delivered, rising).Items.Select(goods => goods.mGoodsId));
     }
 
     static void OpenAllFeatures() => (SystemDao.Instance.Unbuilt, SystemDao.Instance.isOpenAllSystem) = (new HashSet<int>(), true);
