@@ -16,7 +16,7 @@ public sealed partial class UiManager
         foreach (var goods in delivered.Items.Where(goods => goods is { mQuality: < 1, IsPropsDelivery: false }))
             goods.mQuality = TableQuality(goods) ?? goods.mQuality;
 
-        delivered.Items.Sort((a, b) => Rank(a.mQuality, a.mGoodsId, isNormal).CompareTo(Rank(b.mQuality, b.mGoodsId, isNormal)));
+        delivered.Value?.Sort((a, b) => Rank(a.mQuality, a.mGoodsId, isNormal).CompareTo(Rank(b.mQuality, b.mGoodsId, isNormal)));
         return delivered;
     }
 

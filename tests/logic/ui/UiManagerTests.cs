@@ -222,13 +222,12 @@ public sealed class UiManagerTests : IDisposable
     [InlineData(false)]
     public void Rewards_are_sorted_by_quality_either_way_and_then_by_rising_goods_id(bool rising)
     {
-        var byQuality = TableSet.Shared.All<GMGoodsInfo>().Where(row => row.Quality > 0).OrderBy(row => row.Id).ToLookup(row => row.Quality, row => row.Id);
+        var byQuality = TableSet.Shared.All<GMGoodsInfo>().OrderBy(row => row.Id).ToLookup(row => row.Quality, row => row.Id);
         var (low, high) = (byQuality[2].Take(2).ToArray(), byQuality[4].Take(2).ToArray());
         int[] mixed = [high[1], low[1], high[0], low[0]], expected = rising ? [.. low, .. high] : [.. high, .. low];
 
         Assert.Equal(expected, UI.SortReward([.. mixed.Select(id => new RewardData(0, id, 1))], rising).Select(goods => goods.Gid));
-        var delivered = new NetArray<MallRspData>();
-        delivered.Items.AddRange(mixed.Select(id => new MallRspData { mGoodsId = id }));
+        var delivered = new NetArray<MallRspData>(mixed.Select(id => new MallRspData { mGoodsId = id }));
         Assert.Equal(expected, UI.SortReward(delivered, rising).Items.Select(goods => goods.mGoodsId));
     }
 

@@ -1,0 +1,17 @@
+namespace Tavoro.Tests;
+
+using Tavoro.Hotfix;
+
+/// <summary>
+/// How <see cref="AllFormsTests"/> opens the forms that must be told something: a method named like the form's id opens it as
+/// its callers do. A feature adds its own in a part of this class beside its tests. Any other form is shown without data.
+/// </summary>
+sealed partial class FormSamples(Game game)
+{
+    static UiManager UI => UiManager.Instance;
+
+    /// <summary>For samples that must first give the player something.</summary>
+    public Game Game => game;
+
+    public void UILoadingForm() => UI.ShowLoadingOpenForm(UIFormId.MailForm);
+}
