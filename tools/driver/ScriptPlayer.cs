@@ -117,7 +117,7 @@ sealed class ScriptPlayer(WindowDevice window)
     void Open(UIFormId form, string? data = null)
     {
         var row = Await(() => FindRow(form) ?? throw new ScriptException("the game's table of forms has no such row"), UntilPatience);
-        Stage.Post(() => GameEntry.UI.OpenUIForm(form, data is null ? null : UserData(form, data)));
+        Stage.Post(() => UiManager.Instance.OldShowForm(form, data is null ? new Link(form) : UserData(form, data)));
         hands.Pass(1);
         var asset = AssetUtility.GetUIFormAsset(row.AssetName);
         Await(() => GameEntry.UI.GetUIForm(asset) ?? throw new ScriptException("the form did not open"), TapPatience);
