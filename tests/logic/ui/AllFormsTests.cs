@@ -12,29 +12,25 @@ public sealed class AllFormsTests
     public void Every_form_opens_shows_its_tabs_closes_and_opens_again_without_a_defect()
     {
         using var game = Game.LoggedIn();
-        var (samples, picture, report) = (new FormSamples(game), new DrawList(), new List<string>());
+        var (picture, report) = (new DrawList(), new List<string>());
         foreach (var id in BuiltForms.InGame)
         {
-            Guard.Call(() => Visit(id));
-            Guard.Call(() => Visit(id));
-            report.AddRange(game.Log.TakeDefects().Select(defect => $"{id}: {Describe(defect)}").Distinct());
+            BuiltForms.Visit(game, () => LookThrough(id));
+            BuiltForms.Visit(game, () => LookThrough(id));
+            report.AddRange(game.Log.TakeDefects().Select(defect => $"{id}: {Describe(defect)}"));
         }
-        Assert.True(report.Count == 0, string.Join('\n', report));
+        Assert.True(report.Count == 0, string.Join('\n', report.Distinct()));
 
-        void Visit(UIFormId id)
+        void LookThrough(UIFormId id)
         {
-            var before = GameEntry.UI.GetAllLoadedUIForms();
-            if (typeof(FormSamples).GetMethod(id.ToString(), Declared) is { } sample) sample.CreateDelegate<Action>(samples)();
-            else UiManager.Instance.ShowForm(id);
+            BuiltForms.Open(game, id);
             Look();
-
+            if (!game.IsOpen(id)) report.Add($"{id}: is not open; a method of {nameof(FormSamples)} can tell it what it needs");
             foreach (var tab in TabsOf(id))
             {
                 tab.Click();
                 Look();
             }
-            foreach (var form in GameEntry.UI.GetAllLoadedUIForms().Except(before)) GameEntry.UI.CloseUIForm(form);
-            game.Settle();
         }
 
         void Look()

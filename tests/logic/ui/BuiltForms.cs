@@ -15,4 +15,20 @@ static class BuiltForms
         .Except(OnTheWayIn);
 
     public static Type? ClassOf(string layout) => typeof(UIBaseForm).Assembly.GetType($"Tavoro.Hotfix.{Layouts.LogicOf(layout)}");
+
+    /// <summary>Opens a form by its method of <see cref="FormSamples"/>, or else without data.</summary>
+    public static void Open(Game game, UIFormId id)
+    {
+        if (typeof(FormSamples).GetMethod(id.ToString()) is { } sample) sample.CreateDelegate<Action>(new FormSamples(game))();
+        else UiManager.Instance.ShowForm(id);
+    }
+
+    /// <summary>Does something, and then closes all forms that it has opened.</summary>
+    public static void Visit(Game game, Action deed)
+    {
+        var before = GameEntry.UI.GetAllLoadedUIForms();
+        Guard.Call(deed);
+        foreach (var form in GameEntry.UI.GetAllLoadedUIForms().Except(before)) GameEntry.UI.CloseUIForm(form);
+        game.Settle();
+    }
 }

@@ -14,4 +14,12 @@ sealed partial class FormSamples(Game game)
     public Game Game => game;
 
     public void UILoadingForm() => UI.ShowLoadingOpenForm(UIFormId.MailForm);
+
+    public void Help() => UI.ShowForm(UIFormId.Help, TableSet.Shared.All<GMHelpInfo>()[0].Id);
+
+    public void MsgDialog() => UI.ShowTips("材料不足");
+
+    public void TipsForm() => UI.ShowTipsForm("提示", "确定分解吗？");
+
+    public void GoodsInfoForm() => UI.ShowGoodsInfoForm((int)ArticleType.Diamond);
 }
