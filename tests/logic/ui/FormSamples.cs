@@ -17,6 +17,8 @@ sealed partial class FormSamples(Game game)
 
     public void Help() => UI.ShowForm(UIFormId.Help, TableSet.Shared.All<GMHelpInfo>()[0].Id);
 
+    public void RequireItemForm() => UI.ShowForm(UIFormId.RequireItemForm, TableSet.Shared.All<GMRequireItemInfo>()[0].Id);
+
     public void MsgDialog() => UI.ShowTips("材料不足");
 
     public void TipsForm() => UI.ShowTipsForm("提示", "确定分解吗？");
