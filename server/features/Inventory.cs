@@ -56,6 +56,13 @@ static class Inventory
     [Command(Command_ArticleAdd, GmOnly = true)]
     static void Conjure(Player player, ArticleDao.NetArticleData wish) => Give(player, wish.mId, wish.mNum);
 
+    // Pushes may have died with the old link. The relic stone is left out: tasks count each push of it as a gain.
+    [On]
+    static void CatchUp(Player player, Entered entered)
+    {
+        if (entered.AfterReconnect) PushCounts(player, player.State<Holdings>().Counts.Keys);
+    }
+
     static void Change(Player player, int id, long by)
     {
         Refusal.Unless(Keeps(player, id), ErrorCode.NoSuchRow);
@@ -70,7 +77,7 @@ static class Inventory
         var count = checked(Count(player, id) + by);
         Refusal.Unless(count >= 0, id == (int)ArticleType.Diamond ? ErrorCode.NotEnoughDiamonds : ErrorCode.NotEnoughArticles);
         player.State<Holdings>().Counts[id] = count;
-        PushCount(player, id);
+        PushCounts(player, id);
     }
 
     static void ChangeRelicStone(Player player, BigNum by)
@@ -80,10 +87,11 @@ static class Inventory
         var amount = RelicStone(player) + by;
         Refusal.Unless(amount.Key >= 0, ErrorCode.NotEnoughArticles);
         player.State<Holdings>().RelicStone = amount.SaveString();
-        PushCount(player, RelicStoneId);
+        PushCounts(player, RelicStoneId);
     }
 
-    static void PushCount(Player player, int id) => player.Push(Command_ArticleEditor, new NetArray<ArticleItemData>([Entry(player, id)]));
+    static void PushCounts(Player player, params IEnumerable<int> ids) =>
+        player.Push(Command_ArticleEditor, new NetArray<ArticleItemData>(ids.Select(id => Entry(player, id))));
 
     static ArticleItemData Entry(Player player, int id)
     {

@@ -105,7 +105,8 @@ public sealed class ArticleDao : BaseDao<ArticleDao>
 
     void ShowShortage(int id)
     {
-        UiManager.Instance.ShowTips(GetArticleInfo(id)?.Name is [_, ..] name ? $"{name}不足" : "材料不足");
+        if (HotfixGameEntry.DataTable.Find<GMRequireItemInfo>(id) is not null) UiManager.Instance.ShowForm(UIFormId.RequireItemForm, id);
+        else UiManager.Instance.ShowTips(GetArticleInfo(id)?.Name is [_, ..] name ? $"{name}不足" : "材料不足");
     }
 
     void RecArticleEditor(IEnumerable<ArticleItemData> datas)

@@ -5,6 +5,9 @@ namespace Tavoro.Hotfix;
 
 public sealed partial class UserDao
 {
+    /// <summary>The notice of a ban cannot be dismissed unread.</summary>
+    const float BanReadingSeconds = 15;
+
     /// <summary>Tells the server that the home screen has opened.</summary>
     public void SendEnterHome() => Send(Command_EnterHome);
 
@@ -24,10 +27,11 @@ public sealed partial class UserDao
     {
         if (message.mInternalGameVersion == GameEntryBase.Setting.GetInt("ResourceVersion", 0)) return;
 
-        UiManager.Instance.ShowTips(message.mMsg ?? "");
+        UiManager.Instance.ShowCustomTipsForm(null, message.mMsg ?? "", new CustomBtnData("我知道了"));
     }
 
-    static void ShowBan(BanTipsData ban) => UiManager.Instance.ShowTips(ban.mContent);
+    static void ShowBan(BanTipsData ban) =>
+        UiManager.Instance.ShowDelayTipsForm(ban.mTitle, ban.mContent, Stage.Device.Quit, "退出游戏", BanReadingSeconds);
 
     void ListenForNotices()
     {
