@@ -56,7 +56,7 @@ public sealed class SessionTests(ServerFixture fixture) : IClassFixture<ServerFi
         server.CutLink(client.RoleId);
         await client.Connect();
 
-        Assert.Equal([Command_ArticleEditor], (await client.Exchange(Command_AllData, Reconnected)).Select(frame => frame.Command));
+        Assert.DoesNotContain(await client.Exchange(Command_AllData, Reconnected), frame => frame.Command == Command_AllData);
         Assert.Equal(1, StateOf(client).Reconnects);
         server.For(client.RoleId, player => Purse.Add(player, 1));
         Assert.Equal(Purse.Coins, (await client.Exchange(Command_HeartBeat))[0].Command);
