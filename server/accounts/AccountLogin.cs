@@ -39,7 +39,8 @@ static class AccountLogin
             mStatus = EnumRoleStatus.Normal,
         };
         var ticket = world.Find<Credentials>(account.PlayerId)!.IssueTicket();
-        world.Raise(new AccountLoggingIn(account, reply, $"{caller.SocketUrl}?{Endpoints.TicketParameter}={ticket}"));
+        var socketUrl = $"{caller.SocketUrl}?{Endpoints.TicketParameter}={ticket}";
+        world.Raise(new AccountLoggingIn(account, reply, socketUrl, caller.Request.CodeVersion));
         account.LastLoginTime = world.Now;
         return reply;
     }

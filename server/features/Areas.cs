@@ -7,7 +7,6 @@ static class Areas
 {
     const int GroupNameParam = 3002;
     const int AreaNamesParam = 3003;
-    const int Open = 1;
 
     /// <summary>The name of the role's area.</summary>
     public static string NameOf(Player player) => All(player.World).Find(area => area.Id == player.Role.AreaId)?.mName ?? "";
@@ -17,7 +16,15 @@ static class Areas
     static void Offer(World world, AccountLoggingIn login)
     {
         var areas = All(world);
-        areas.ForEach(area => area.mUrl = login.SocketUrl);
+        foreach (var area in areas)
+        {
+            area.mUrl = login.SocketUrl;
+            if (login.Account.PlayerIn(world, area.Id) is not { } player) continue;
+
+            var record = Profiles.Record(player);
+            (area.mRoleName, area.mIconID, area.mRoleStatus) = (record.mRoleName, record.mIconID, EnumRoleStatus.Normal);
+        }
+
         login.Reply.mAreaList = areas;
         login.Reply.AreaID = (areas.Find(area => area.Id == login.Account.LastAreaId) ?? areas[0]).Id;
     }
@@ -30,6 +37,6 @@ static class Areas
     [
         .. from entry in world.Param(AreaNamesParam).Split('&')
            let idAndName = entry.Split('|')
-           select new AreaInfo { mId = idAndName[0], mName = idAndName[1], mStatus = Open, mTypeName = world.Param(GroupNameParam) },
+           select new AreaInfo { mId = idAndName[0], mName = idAndName[1], mStatus = AreaInfo.Open, mTypeName = world.Param(GroupNameParam) },
     ];
 }

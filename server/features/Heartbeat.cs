@@ -3,7 +3,7 @@ namespace Tavoro.Server;
 /// <summary>The keep-alive of the home screen.</summary>
 static class Heartbeat
 {
-    /// <summary>Has nothing of its own to do: like any command, it ends the silence and lets the role's day turn.</summary>
+    /// <summary>Like any command it lets the role's day turn; it is also how a ban or a maintenance reaches those who play.</summary>
     [Command(Command_HeartBeat)]
-    static void Beat(Player _) { }
+    static void Beat(Player player) => Admission.Review(player);
 }

@@ -3,7 +3,7 @@ namespace Tavoro.Server;
 using Tavoro.Hotfix;
 
 /// <summary>Raised on the world when an account logs in: features complete the reply.</summary>
-public sealed record AccountLoggingIn(Account Account, LoginData Reply, string SocketUrl);
+public sealed record AccountLoggingIn(Account Account, LoginData Reply, string SocketUrl, int CodeVersion);
 
 /// <summary>Raised once for a new role, before anything else.</summary>
 public sealed record RoleCreated;

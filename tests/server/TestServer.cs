@@ -57,6 +57,9 @@ sealed class TestServer : IDisposable
 
     public void GrantGm(long roleId) => For(roleId, player => gmAccounts.Add(player.Account!.LoginId));
 
+    /// <summary>Writes what the operator has decided: bans, closed areas, the lowest version.</summary>
+    public void Order(string json) => File.WriteAllText(Path.Combine(DataFolder, "orders.json"), json);
+
     public void CutLink(long roleId)
     {
         Running.CutLink(roleId);

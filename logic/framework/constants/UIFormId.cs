@@ -164,6 +164,7 @@ public enum UIFormId
     LoginForm = 50307,
     ForceUpdateForm = 50308,
     UpdateForm = 50309,
+    CreditsForm = 50310,
     OfflineForm = 50401,
     MailForm = 50701,
     MailDetailsForm = 50702,

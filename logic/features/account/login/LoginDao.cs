@@ -160,9 +160,12 @@ public sealed partial class LoginDao : BaseDao<LoginDao>
 
     void OnKicked(NetStringValue notice)
     {
-        UiManager.Instance.ShowTips((notice.Value ?? "").Replace("//", "/"));
-        GMNotification.Fire(this, LoginEventArgs.Create(LoginEventType.ReLogin));
+        // There is one such dialog, and this notice is the only way on: a question that is open gives way to it.
+        UiManager.Instance.CloseFormIfOpen(UIFormId.TipsForm);
+        UiManager.Instance.ShowTipsForm(title: null, (notice.Value ?? "").Replace("//", "/"), LogInAgain, isShowCancel: false);
         SocketManager.Instance.ForceOffline();
+
+        void LogInAgain() => GMNotification.Fire(this, LoginEventArgs.Create(LoginEventType.ReLogin));
     }
 
     readonly record struct PlayerLoginReqData(string mLoginId, string mPlayerId, bool mIsBanHao, string mDistinctId);

@@ -41,4 +41,7 @@ public sealed class LoginData
         get => string.IsNullOrEmpty(mAreaId) ? 0 : int.Parse(mAreaId);
         set => mAreaId = $"{value}";
     }
+
+    /// <summary>An appeal against a ban.</summary>
+    public sealed record BannedFeedbackData(string? mPlayerId, string? mContent);
 }

@@ -5,7 +5,7 @@ public sealed partial class LoginForm
 {
     const int ConnectAttempts = 6;
     const int SnapshotPolls = 30;
-    const float ConnectPause = 1, PollPause = 0.5f, EntryPause = 0.2f, BarSeconds = 2;
+    const float ConnectPause = 1, PollPause = 0.5f, EntryPause = 0.2f, BarSeconds = 2, FadeSeconds = 0.3f;
 
     readonly Node connecting = node.Find("ContentNode/ConnectingNode");
     readonly Node loading = node.Find("ContentNode/LoadingNode");
@@ -27,7 +27,7 @@ public sealed partial class LoginForm
     {
         road?.Cancel();
         filling?.Cancel();
-        (hasSnapshot, connecting.Active, loading.Active) = (false, false, false);
+        (hasSnapshot, connecting.Active, loading.Active, Node.Alpha) = (false, false, false, 1);
     }
 
     IEnumerator<Wait> Connect()
@@ -84,7 +84,15 @@ public sealed partial class LoginForm
 
     IEnumerator<Wait> Leave()
     {
-        if (filling is { IsRunning: true }) yield return Wait.For(filling);
+        HideLoadingScreen();
+        while (filling is { IsRunning: true })
+        {
+            Node.Alpha = Math.Min(1, (1 - bar.Fill) * BarSeconds / FadeSeconds);
+            yield return Wait.NextFrame;
+        }
+
         UiManager.Instance.CloseFormBySerialId(UIForm.SerialId);
     }
+
+    void HideLoadingScreen() => GameEntry.Event.Fire(this, Tavoro.UpdateResourceEventArgs.Create(UpdateResourceEventType.CloseForm, false));
 }

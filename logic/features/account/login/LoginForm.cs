@@ -31,6 +31,7 @@ public sealed partial class LoginForm(Node node) : UIBaseForm
         base.OnInit(uiFormLogic, userData);
         entry.OnClick("BtnStart", OnEntryGame);
         entry.OnClick("BtnArea", () => UiManager.Instance.ShowForm(UIFormId.AreaForm));
+        entry.OnClick("BtnCredits", () => UiManager.Instance.ShowForm(UIFormId.CreditsForm));
         BindPackageControls();
         BindTesterControls();
     }
@@ -48,6 +49,7 @@ public sealed partial class LoginForm(Node node) : UIBaseForm
         (isSdkLogin, isLogin, isSigningIn) = (false, false, false);
         ShowLogo();
         ShowEntry();
+        TitleMotion.Play(Node);
         SoundExtension.PlaySound(TitleMusic);
         if (userData is not SdkChangeAccount && !Config.IsDebugCheat) SignIn();
         if (userData is PlayerService.ReloginChooseArea) UiManager.Instance.ShowForm(UIFormId.AreaForm);
@@ -58,7 +60,7 @@ public sealed partial class LoginForm(Node node) : UIBaseForm
         base.OnClose(isShutdown, userData);
         if (isShutdown) return;
 
-        GameEntry.Event.Fire(this, Tavoro.UpdateResourceEventArgs.Create(UpdateResourceEventType.CloseForm, false));
+        HideLoadingScreen();
         GMNotification.Push(this, EventId_Home, LoginToHome);
     }
 
@@ -113,6 +115,7 @@ public sealed partial class LoginForm(Node node) : UIBaseForm
             // After a failure the next press starts from the platform: the server may have forgotten this device.
             (isLogin, isSdkLogin, isSigningIn) = (succeeded, succeeded, false);
             ShowEntry();
+            (UiManager.Instance.GetUIFormById(UIFormId.AreaForm) as AreaForm)?.Refresh();
             then?.Invoke(succeeded);
         }));
     }

@@ -24,11 +24,12 @@ public sealed class PlayerService : Singleton<PlayerService>
         KeepClosedForms(FormKeepTime);
     }
 
-    /// <summary>Forgets the snapshot and empties every store.</summary>
+    /// <summary>Forgets the snapshot and empties every store and the queue of pop-ups.</summary>
     public void RstData()
     {
         GetAllData = null;
         ResetDataList.Reset();
+        UiManager.Instance.RstData();
     }
 
     /// <summary>Ends the session and opens the login form.</summary>

@@ -1,0 +1,54 @@
+using System.Text.Json;
+using System.Text.Json.Serialization;
+
+namespace Tavoro.Server;
+
+/// <summary>What whoever runs the server has written into its data folder. It is read at each use, so a change needs no restart.</summary>
+sealed record Orders
+{
+    public const string FileName = "orders.json";
+
+    static readonly Orders None = new();
+
+    static readonly JsonSerializerOptions HandWritten = new()
+    {
+        ReadCommentHandling = JsonCommentHandling.Skip,
+        AllowTrailingCommas = true,
+        RespectNullableAnnotations = true,
+        UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow,
+    };
+
+    /// <summary>The lowest code version that may play.</summary>
+    public int MinimumVersion { get; init; }
+
+    /// <summary>What an older client is told.</summary>
+    public List<string> UpdateNotes { get; init; } = ["当前版本已停止服务，请更新游戏后再来。"];
+
+    public string? DownloadPage { get; init; }
+
+    /// <summary>The ids of the areas under maintenance.</summary>
+    public HashSet<int> ClosedAreas { get; init; } = [];
+
+    public string MaintenanceNotice { get; init; } = "服务器正在维护，请稍后再来。";
+
+    public HashSet<int> BusyAreas { get; init; } = [];
+
+    public HashSet<int> NewAreas { get; init; } = [];
+
+    /// <summary>The end of each ban, by the account's player id.</summary>
+    public Dictionary<long, DateTimeOffset> Bans { get; init; } = [];
+
+    /// <summary>The orders in force. A file that makes no sense fails the command, rather than lifting every ban.</summary>
+    public static Orders Of(World world)
+    {
+        var path = Path.Combine(world.Realm.Options.DataFolder, FileName);
+        try
+        {
+            return File.Exists(path) ? JsonSerializer.Deserialize<Orders>(File.ReadAllText(path), HandWritten) ?? None : None;
+        }
+        catch (JsonException exception)
+        {
+            throw new InvalidDataException($"{path}: {exception.Message}", exception);
+        }
+    }
+}

@@ -1,0 +1,130 @@
+namespace Tavoro.Tests;
+
+using Tavoro.Hotfix;
+using Tavoro.Server;
+using static Tavoro.Hotfix.Constant.SocketKey;
+
+/// <summary>What a session survives, and how it ends.</summary>
+public sealed class RunningSessionTests : IDisposable
+{
+    const string ReloginButton = "BgImage2/ContentNode/Button";
+
+    readonly Game game = Game.LoggedIn();
+
+    IEnumerable<int> Receipts =>
+        game.Sent.Where(sent => sent.Command == Command_AllData).Select(sent => sent.RequestData).OfType<NetIntValue>().Select(n => n.Value);
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void A_cut_link_is_mended_without_a_second_snapshot()
+    {
+        var snapshot = PlayerService.Instance.GetAllData;
+
+        game.Reconnect();
+
+        Assert.Equal([1, 2], Receipts);
+        Assert.Same(snapshot, PlayerService.Instance.GetAllData);
+        Assert.Equal(0, game.Ask(Command_HeartBeat).Error);
+    }
+
+    [Fact]
+    public void The_game_waits_for_a_server_that_restarts()
+    {
+        var dialog = LoseServer();
+        game.Wait(4);
+        Assert.Equal((0, false), (Time.Speed, dialog.Shows(ReloginButton)));
+
+        game.Server.Restart();
+        game.Until(() => !game.IsOpen(UIFormId.ReconnectForm));
+
+        Assert.Equal(1, Time.Speed);
+        Assert.Equal([1, 2], Receipts);
+        Assert.Equal(0, game.Ask(Command_HeartBeat).Error);
+    }
+
+    [Fact]
+    public void After_a_minute_without_the_server_only_a_new_login_leads_on()
+    {
+        var dialog = LoseServer();
+        game.Until(() => dialog.Shows(ReloginButton), seconds: 10.5);
+        game.Until(() => dialog.Text("BgImage2/Panel/State") == "联网失败，请检查网络连接", seconds: 51);
+
+        game.Server.Restart();
+        SocketManager.Instance.Connect();
+        game.Wait(1);
+        dialog.Tap(ReloginButton);
+
+        game.LogIn();
+        Assert.Equal((1, 30), (Time.Speed, GameEntryBase.Setting.GetInt(Constant.NetKey.LastReconnectCount)));
+    }
+
+    [Fact]
+    public void A_login_elsewhere_replaces_any_open_question_with_its_notice_and_leads_back()
+    {
+        UiManager.Instance.ShowTipsForm(title: null, "确定吗？");
+        var account = new LocalAccounts(game.Device.ProfileFolder).Open(GameEntry.GmConfig.Account);
+        using var elsewhere = new ProtocolClient(game.Server.Address, account.Uid) { Token = account.Token };
+        Enter(elsewhere);
+
+        game.Until(() => SocketManager.Instance.MustOffline, seconds: 60);
+        var notice = game.Form(UIFormId.TipsForm);
+        Assert.Equal("你的账号在另一盏灯下登录了。", notice.Text("Main/Content/Text"));
+        game.Wait(3);
+        Assert.False(game.IsOpen(UIFormId.ReconnectForm));
+
+        notice.Tap("Main/DefaultButton/Enter");
+        game.LogIn();
+    }
+
+    [Theory]
+    [InlineData("", 0)]
+    [InlineData("[1]", 0)]
+    [InlineData("""{"mError":0,"mGMUserData":{}}""", 0)]
+    [InlineData("""{"mError":9}""", 9)]
+    public void A_bad_snapshot_leaves_the_session_as_it_is(string data, int error)
+    {
+        var snapshot = PlayerService.Instance.GetAllData;
+
+        GMNotification.PushNow(this, ServerReply.EventId, Command_AllData, new ServerReply(Command_AllData, data, error));
+
+        Assert.Same(snapshot, PlayerService.Instance.GetAllData);
+        Assert.Equal(300, ArticleDao.Instance.GetArticleCount(ArticleType.Diamond));
+    }
+
+    [Fact]
+    public void Nothing_of_a_session_outlives_the_way_back()
+    {
+        var ticks = 0;
+        Timers.Every(Scope.Battle, 0.1f, () => ticks++);
+        var lateReply = new ServerReply(Command_ArticleEditor, "{}");
+        GMNotification.Push(this, ServerReply.EventId, lateReply.Command, lateReply);
+        game.Server.Stop();
+        HotfixCommandHandler.Instance.AddCommand(Command_SettingFeedback, new NetStringValue("未送达"), againSend: true);
+        game.Server.Restart();
+
+        PlayerService.Instance.OnBackToLogin(Constant.Notification.SdkChangeAccount);
+        game.Wait(3);
+
+        Assert.Equal((0, 0), (ticks, ArticleDao.Instance.GetArticleCount(ArticleType.Diamond)));
+        Assert.EndsWith("LoginForm", Path.GetFileNameWithoutExtension(Assert.Single(GameEntry.UI.GetAllLoadedUIForms()).UIFormAssetName));
+        game.PressStart();
+        game.LogIn();
+        Assert.DoesNotContain(game.Received, reply => reply == lateReply || reply.Command == Command_SettingFeedback);
+    }
+
+    static void Enter(ProtocolClient client) => Task.Run(async () =>
+    {
+        await client.LogIn();
+        await client.Connect();
+        await client.Ask(Command_AllData);
+    }).GetAwaiter().GetResult();
+
+    View LoseServer()
+    {
+        game.Server.Stop();
+        HotfixCommandHandler.Instance.AddCommand(Command_HeartBeat);
+        game.Until(() => Time.Speed == 0);
+        return game.Form(UIFormId.ReconnectForm);
+    }
+}
