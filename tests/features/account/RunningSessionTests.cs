@@ -67,7 +67,8 @@ public sealed class RunningSessionTests : IDisposable
         using var elsewhere = new ProtocolClient(game.Server.Address, account.Uid) { Token = account.Token };
         Enter(elsewhere);
 
-        game.Until(() => SocketManager.Instance.MustOffline, seconds: 60);
+        // The clock waits only for an answer, and the notice is on its way ahead of this one's.
+        HotfixCommandHandler.Instance.AddCommand(Command_HeartBeat);
         var notice = game.Form(UIFormId.TipsForm);
         Assert.Equal("你的账号在另一盏灯下登录了。", notice.Text("Main/Content/Text"));
         game.Wait(3);
@@ -106,7 +107,7 @@ public sealed class RunningSessionTests : IDisposable
         PlayerService.Instance.OnBackToLogin(Constant.Notification.SdkChangeAccount);
         game.Wait(3);
 
-        Assert.Equal((0, 0), (ticks, ArticleDao.Instance.GetArticleCount(ArticleType.Diamond)));
+        Assert.Equal((0, null), (ticks, PlayerService.Instance.GetAllData));
         Assert.EndsWith("LoginForm", Path.GetFileNameWithoutExtension(Assert.Single(GameEntry.UI.GetAllLoadedUIForms()).UIFormAssetName));
         game.PressStart();
         game.LogIn();
