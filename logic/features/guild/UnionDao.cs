@@ -3,9 +3,10 @@ namespace Tavoro.Hotfix;
 /// <summary>The player's guild.</summary>
 public sealed class UnionDao : SectionDao<UnionDao, UnionData>
 {
-    public UnionData mUnionData { get; private set; } = new();
+    public UnionData mUnionData => Record;
 
-    public override void RstData() => mUnionData = new();
+    /// <summary>The damage a second of the guild's altar; none can be built yet.</summary>
+    public BigNum GetAltarDps() => BigNum.zero;
 }
 
 /// <summary>A guild.</summary>

@@ -6,6 +6,9 @@ public sealed class GuideDao : SectionDao<GuideDao, GuideData>
     /// <summary>Whether a step of the tutorial is running.</summary>
     public bool Guiding { get; set; }
 
+    /// <summary>Whether a finger of the tutorial is on the screen.</summary>
+    public bool HaveFinger => Guiding;
+
     /// <summary>Whether the player is to see the intro animation after the login; there is none yet.</summary>
     public bool CheckDh() => false;
 

@@ -8,7 +8,8 @@ namespace Tavoro.Hotfix;
 /// </summary>
 public sealed class HomeForm : UIBaseForm
 {
-    const int HomeMusic = 1;
+    internal const int HomeMusic = 1;
+
     const float ConnectCheckSeconds = 1;
     const float HeartBeatSeconds = 15;
     const float PopUpDelaySeconds = 0.1f;
@@ -29,8 +30,15 @@ public sealed class HomeForm : UIBaseForm
             new HomeMapProgress(node),
             new HomeMoneyCounter(node.Find("TopNode/TopBattleNode/MoneyBg")),
             tapField,
+            new HomeGuideHooks(node, tapField),
+            new HomeTaskBanner(node.Find("TopNode/TopBattleNode/TaskNode")),
             new HomeHeroValues(node.Find("BottomNode/HeroAtkInfoNode")),
+            new HomeSpecialDamage(node.Find("BottomNode/HeroAtkInfoNode/SpecialDamage")),
+            new HomeSkillBar(node.Find("BottomNode/SkillNode")),
             new HomeHeroEffects(node.Find("Effect")),
+            new ChatForm(node.Find("BottomNode/ChatNode")),
+            new HomeBattleBoxForm(node.Find("ContentNode/BattleBoxNode")),
+            new HomeFormButtonController(node),
             new HomeFormNav(node.Find("BottomNode/BottomNodes")),
         ];
     }
@@ -64,6 +72,9 @@ public sealed class HomeForm : UIBaseForm
         ListenToSession();
         KeepLinkAlive();
         SoundExtension.PlaySound(HomeMusic);
+        CrossServerLeagueDao.Instance.ReqInfo();
+        GuideShowDao.Instance.ReqInfo();
+        AdDao.Instance.ReqInfo();
     }
 
     public override void OnUpdate(float elapseSeconds, float realElapseSeconds)

@@ -3,6 +3,9 @@ namespace Tavoro.Hotfix;
 /// <summary>The player's pets.</summary>
 public sealed class PetDao : SectionDao<PetDao, PetData>
 {
+    /// <summary>The damage of the battle pet; there is none yet.</summary>
+    public BigNum PetDps => BigNum.zero;
+
     /// <summary>The kinds of pet that the player has; none can be hatched yet.</summary>
     public int UnlockPetNum() => 0;
 
@@ -16,4 +19,8 @@ public sealed class PetDao : SectionDao<PetDao, PetData>
 }
 
 /// <summary>The section of the login snapshot that <see cref="PetDao"/> keeps.</summary>
-public sealed class PetData;
+public sealed class PetData
+{
+    /// <summary>The race of the pet that fights beside the hero; 0 for none.</summary>
+    public int mBattlePetId;
+}

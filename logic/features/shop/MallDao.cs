@@ -6,6 +6,10 @@ public sealed class MallDao : BaseDao<MallDao>
     /// <summary>The goods type whose content names a gold formula.</summary>
     const int ScaledGoldType = 0;
 
+    /// <summary>Asks for goods that cost nothing; <paramref name="type"/> says where they were offered.</summary>
+    public void RewardMallGoods(int id, int type, int num) =>
+        Send(Constant.SocketKey.Command_RewardMall, new { mId = id, mCount = num, mType = type });
+
     /// <summary>
     /// What goods are worth that grow with the player's progress; zero for all others, and for those of the flying pig and of the relive,
     /// which the battle does not reckon yet.

@@ -1,3 +1,6 @@
+using static Tavoro.Hotfix.Constant.Notification;
+using static Tavoro.Hotfix.Constant.SocketKey;
+
 namespace Tavoro.Hotfix;
 
 /// <summary>Where the player stands with the league's season.</summary>
@@ -6,6 +9,23 @@ public enum EnumCrossServerLeagueStatus { Unknown, NoStart, NoJoin, Join }
 /// <summary>The league between servers.</summary>
 public sealed class CrossServerLeagueDao : BaseDao<CrossServerLeagueDao>
 {
-    /// <summary>Unknown, as the server is not asked yet.</summary>
-    public EnumCrossServerLeagueStatus Status => EnumCrossServerLeagueStatus.Unknown;
+    /// <summary>Unknown until the server has answered <see cref="ReqInfo"/>.</summary>
+    public EnumCrossServerLeagueStatus Status { get; private set; }
+
+    public override void InitData() => On<CrossServerLeagueData>(Command_CrossServerLeagueInfo, league =>
+    {
+        Status = league.mStatus;
+        Push(EventId_CrossServerLeague, CrossServerLeagueInfo);
+    });
+
+    public override void RstData() => Status = EnumCrossServerLeagueStatus.Unknown;
+
+    /// <summary>Asks for the state of the season.</summary>
+    public void ReqInfo() => Send(Command_CrossServerLeagueInfo);
+}
+
+/// <summary>The league's season.</summary>
+public sealed class CrossServerLeagueData
+{
+    public EnumCrossServerLeagueStatus mStatus;
 }

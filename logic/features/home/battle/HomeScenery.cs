@@ -23,6 +23,10 @@ sealed class HomeScenery(Node node) : HomeDisplay
 
         foreach (var pedestal in pedestals) pedestal.Node.Active = false;
         RefreshMapImage();
+        foreach (var row in HotfixGameEntry.DataTable.All<GMMercenaryInfo>())
+        {
+            if (MercenaryDao.Instance.GetMercenary(row.Id) is { mLevel: > 0 }) ShowPedestalOf(row);
+        }
     }
 
     void RefreshMapImage()

@@ -38,5 +38,5 @@ sealed class HomeHeroValues(Node node) : HomeDisplay
         HeroDamageText.Value = text;
     }
 
-    void RefreshMercenaries() => MercenaryText.Value = MercenaryDao.Instance.SumDps.Show();
+    void RefreshMercenaries() => MercenaryText.Value = MercenaryDao.Instance.HasEquipMultipleSumDps.Show();
 }

@@ -1,0 +1,50 @@
+using static Tavoro.Hotfix.Constant.Notification;
+
+namespace Tavoro.Hotfix;
+
+/// <summary>The six active skills: a button for each that is learned, and a locked socket that names each of the others.</summary>
+sealed class HomeSkillBar : HomeDisplay
+{
+    const int SkillCount = 6;
+    const int SkillIdBase = 20000;
+
+    readonly Dictionary<int, (HeroSkillItemForm Button, Node Socket)> skills = [];
+
+    public HomeSkillBar(Node node)
+    {
+        for (var number = 1; number <= SkillCount; number++)
+        {
+            var button = new HeroSkillItemForm(node.Find($"SkillItemForm{number}"), SkillIdBase + number);
+            var socket = node.Find($"Socket{number}");
+            socket.OnClick("", () => Refuse(socket));
+            skills[button.SkillId] = (button, socket);
+        }
+    }
+
+    public override void OnOpen(Subscriptions events)
+    {
+        events.On<HeroSkillUpgradeData>(EventId_Home, HeroSkillUpgradeHome, OnSkillUpgrade);
+        foreach (var row in HotfixGameEntry.DataTable.All<GMHeroSkillInfo>()) InitSkillForm(row);
+    }
+
+    void OnSkillUpgrade(HeroSkillUpgradeData upgrade)
+    {
+        if (upgrade.Level == 1) InitSkillForm(HotfixGameEntry.DataTable.Row<GMHeroSkillInfo>(upgrade.Id));
+    }
+
+    void InitSkillForm(GMHeroSkillInfo row)
+    {
+        if (!skills.TryGetValue(row.Id, out var skill)) return;
+
+        skill.Button.Init(row);
+        skill.Socket.Active = !skill.Button.Node.Active;
+        skill.Socket.SetText("Name", row.Name);
+        UIUtils.ReplaceImageInAtlas(skill.Socket.Find("Icon"), row.Icon);
+    }
+
+    static void Refuse(Node socket)
+    {
+        socket.Find("Lock").Shake(8, 0.3f);
+        UiManager.Instance.ShowTips("敬请期待");
+    }
+}

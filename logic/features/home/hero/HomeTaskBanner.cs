@@ -1,0 +1,45 @@
+using static Tavoro.Hotfix.Constant.Notification;
+
+namespace Tavoro.Hotfix;
+
+/// <summary>The main task and its progress; a tap claims it. The banner is hidden until there is one.</summary>
+sealed class HomeTaskBanner : HomeDisplay
+{
+    static readonly Color CompleteColor = Color.Rgb(0x0CFF00), OpenColor = Color.Rgb(0xE7D72F);
+
+    readonly Node TaskNode;
+    readonly Node TaskFinger;
+    readonly Text TaskText;
+    readonly Animator taskAnimation;
+
+    /// <summary>The task that is drawn as complete, which is not drawn again.</summary>
+    int? finishedTaskId;
+
+    public HomeTaskBanner(Node node)
+    {
+        (TaskNode, TaskFinger, TaskText) = (node, node.Find("TaskFinger"), node.Find<Text>("TaskText"));
+        taskAnimation = node.Find("Image/armatureName").GetOrAdd<Animator>();
+        node.OnClick("", TaskDao.Instance.TaskReward);
+    }
+
+    public override void OnOpen(Subscriptions events)
+    {
+        events.On(EventId_Home, UpdateTask, RefreshTask);
+        (TaskNode.Active, finishedTaskId) = (false, null);
+        RefreshTask();
+    }
+
+    void RefreshTask()
+    {
+        if (TaskDao.Instance.Record.mTaskItemData is not { mEventList: [var progress, ..] } task) return;
+        if (progress.mIsComplete && task.mId == finishedTaskId) return;
+        finishedTaskId = progress.mIsComplete ? task.mId : null;
+
+        TaskNode.Active = !GameEntry.GmConfig.IsBanhaoPack;
+        TaskText.Value = $"{TaskDao.Instance.TaskInfoById(task.mId).Desc}({progress.mNum}/{progress.mTarget})";
+        TaskText.Color = progress.mIsComplete ? CompleteColor : OpenColor;
+        TaskFinger.Active = progress.mIsComplete;
+        TaskFinger.SetActive("eff_xinshou_shou", !GuideDao.Instance.HaveFinger);
+        taskAnimation.Play(progress.mIsComplete ? "jump" : "wait");
+    }
+}

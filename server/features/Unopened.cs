@@ -1,0 +1,19 @@
+namespace Tavoro.Server;
+
+using Tavoro.Hotfix;
+
+/// <summary>What the home screen asks about features that this server does not run yet: each answers that it has nothing.</summary>
+static class Unopened
+{
+    [Command(Command_AllChatData)]
+    static object RecentLines(Player _) => new { mChatItemDatas = Array.Empty<object>() };
+
+    [Command(Command_CrossServerLeagueInfo)]
+    static CrossServerLeagueData Season(Player _) => new() { mStatus = EnumCrossServerLeagueStatus.NoStart };
+
+    [Command(Command_GuideSystemInfo)]
+    static NetArray<object> Showcases(Player _) => new([]);
+
+    [Command(Command_AdInfo)]
+    static object AdvertViews(Player _) => new { mAdDatas = Array.Empty<object>() };
+}
