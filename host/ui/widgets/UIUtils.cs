@@ -1,6 +1,6 @@
 namespace Tavoro;
 
-/// <summary>What forms do to their pictures. Every picture holds at once, so a recycled row never gets one that was asked for earlier.</summary>
+/// <summary>What forms do to their pictures. Each holds at once, so a recycled row never gets one that was asked for earlier.</summary>
 public static class UIUtils
 {
     /// <summary>Shows a sprite: the path's first piece names the atlas, its last the sprite.</summary>

@@ -6,7 +6,9 @@ public sealed class MsgDialog(Node root) : UIBaseForm
     const float ShowSeconds = 2.5f;
 
     /// <summary>Over the parts of its time: it jumps into place, stands to be read, and rises as it fades.</summary>
-    static readonly Curve Height = Curve.Parse("0:-36 .08:0:OutBack .7:6:Linear 1:66:InQuad"), Opacity = Curve.Parse("0:.3 .04:1 .78:1 1:0");
+    static readonly Curve Height = Curve.Parse("0:-36 .08:0:OutBack .7:6:Linear 1:66:InQuad");
+
+    static readonly Curve Opacity = Curve.Parse("0:.3 .04:1 .78:1 1:0");
 
     readonly Node band = root.Find("Main");
     readonly Text messageText = root.Find<Text>("Main/Text");

@@ -1,6 +1,6 @@
 namespace Tavoro.Hotfix;
 
-/// <summary>Says that an article is lacking and where it is got. Its data is the article's id, as a number or an <see cref="ArticleType"/>.</summary>
+/// <summary>Says that an article is lacking and where it is got. Its data is the article's id or <see cref="ArticleType"/>.</summary>
 public sealed class RequireItemForm(Node root) : UIBaseForm
 {
     readonly Text Title = root.Find<Text>("Contain/Banner/Title"), Hint = root.Find<Text>("Contain/Hint");

@@ -24,6 +24,7 @@ public sealed class GoodsInfoForm(Node root) : UIBaseForm
 
         mTitle.Value = goods.Name;
         mTip.Value = StringUtils.ConvertPlaceholderN(goods.Desc);
+        mTip.Alignment = mTip.PreferredWidth > mTip.Node.Width ? Alignment.Left : Alignment.Center;
         UIUtils.ReplaceImageInAtlas(mIcon, goods.Icon);
         foreach (var light in mEffect.Children) light.Active = light.Name == $"{goods.Quality}";
         goGive.Active = ArticleDao.Instance.IsShowGiveArticle;

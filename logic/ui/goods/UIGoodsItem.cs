@@ -29,12 +29,14 @@ public sealed class UIGoodsItem : ItemRender<UIGoodsData>
     public UIGoodsItem(Node node, int effectId = 0) : base(node)
     {
         (mBg, mIcon, mNumber) = (node.Find<Image>("Bg"), node.Find<Image>("Icon"), node.Find<Text>("Number"));
-        (mName, mNumBg, mEffect, rays) = (node.TryFind<Text>("Name"), node.TryFind("NumberBg"), node.TryFind("Effect"), node.TryFind("Rays"));
-        wantedEffectId = effectId;
+        (mName, mNumBg) = (node.TryFind<Text>("Name"), node.TryFind("NumberBg"));
+        (mEffect, rays, wantedEffectId) = (node.TryFind("Effect"), node.TryFind("Rays"), effectId);
     }
 
     /// <summary>The quality shown, within those that have a frame.</summary>
     int Grade => Math.Clamp(Data?.Quality ?? 0, 0, Constant.ImgPath.GoodsFrame.Count - 1);
+
+    int KnownId => Data.Id > 0 ? Data.Id : Data.Gid;
 
     /// <summary>One icon for each entry, as copies of a template cell.</summary>
     public static ItemGroup<UIGoodsData> Group(Node template, int effectId = GlowByQuality) =>
@@ -75,7 +77,7 @@ public sealed class UIGoodsItem : ItemRender<UIGoodsData>
     /// <summary>With <paramref name="showList"/>, a click shows these rewards in place of the item's own details.</summary>
     public void ChangeShowInfo(bool showList, List<RewardData>? list) => mRewardList = showList ? list : null;
 
-    /// <summary>Gives the icon the glow of an effect row, or with 0 takes it away. The lists around the icon cut it at their edges.</summary>
+    /// <summary>Gives the icon the glow of an effect row, or with 0 takes it away. A list cuts the glow at its edges.</summary>
     public void SetExternalRect(int effectId = GlowByQuality, float scale = 1)
     {
         wantedEffectId = effectId;
@@ -88,7 +90,7 @@ public sealed class UIGoodsItem : ItemRender<UIGoodsData>
     {
         if (mRewardList is [_, ..]) UiManager.Instance.ShowRewardGoodsForm(mRewardList);
         else if (Data?.ActFunc is { } act) act();
-        else if (Data is { ShowTips: true } and ({ Id: > 0 } or { Gid: > 0 })) UiManager.Instance.ShowGoodsInfoForm(Data.Id > 0 ? Data.Id : Data.Gid, Data);
+        else if (Data is { ShowTips: true } && KnownId > 0) UiManager.Instance.ShowGoodsInfoForm(KnownId, Data);
     }
 
     protected override void OnClickButton() => ShowInfo();
@@ -104,7 +106,8 @@ public sealed class UIGoodsItem : ItemRender<UIGoodsData>
         mNumBg?.Active = Data.ShowNum && Data.ShowNumBg;
 
         var count = Data.StringNum is [_, ..] ? Data.StringNum : $"{Data.Num}";
-        (mNumber.Value, mNumber.Alignment) = Data is { ShowCarry: true, Id: > 0 } ? ($"{Held()}/{count}", Alignment.Center) : (count, Alignment.Right);
+        var isPrice = Data is { ShowCarry: true, Id: > 0 };
+        (mNumber.Value, mNumber.Alignment) = isPrice ? ($"{Held()}/{count}", Alignment.Center) : (count, Alignment.Right);
     }
 
     string Held()

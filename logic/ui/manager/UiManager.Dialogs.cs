@@ -14,7 +14,7 @@ public sealed partial class UiManager
         TipShown?.Invoke(content);
     }
 
-    /// <summary>Asks a question, or without <paramref name="isShowCancel"/> gives a notice. The dialog closes before an action runs.</summary>
+    /// <summary>Asks a question, or without <paramref name="isShowCancel"/> gives a notice. It closes before an action runs.</summary>
     public void ShowTipsForm(string? title, string content, Action? enter = null, Action? cancel = null, bool isShowCancel = true) =>
         ShowForm(UIFormId.TipsForm, new TipsParam(title, content, enter, isShowCancel: isShowCancel, cancel: cancel));
 

@@ -8,6 +8,8 @@ public static class SoundExtension
     const int MusicType = 1, GameSoundType = 2, UISoundType = 3;
     const float FadeVolumeDuration = 1;
 
+    static readonly SoundOptions MusicOptions = new(Loop: true, FadeIn: FadeVolumeDuration);
+
     /// <summary>Plays a row as what it is: music, a sound of the game or one of the interface.</summary>
     public static Voice? PlaySound(int soundId) => HotfixGameEntry.DataTable.Find<GMSoundInfo>(soundId) switch
     {
@@ -54,7 +56,7 @@ public static class SoundExtension
         StopMusic();
         Music.Instance.InfoId = musicId;
         if (HotfixGameEntry.DataTable.Find<GMSoundInfo>(musicId) is { } row)
-            return Music.Instance.Voice = Sound.Play(row.AssetName, Sound.Group(MusicGroupName), new(Loop: true, FadeIn: FadeVolumeDuration));
+            return Music.Instance.Voice = Sound.Play(row.AssetName, Sound.Group(MusicGroupName), MusicOptions);
 
         Log.Warning($"Can not load music '{musicId}' from data table.");
         return null;

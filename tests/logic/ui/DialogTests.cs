@@ -37,7 +37,8 @@ public sealed class DialogTests : IDisposable
     [InlineData(Cancel, "no")]
     public void An_answer_may_ask_the_next_question(string button, string next)
     {
-        UI.ShowTipsForm("", "first", () => UI.ShowTipsForm("", "yes", isShowCancel: false), () => UI.ShowTipsForm("", "no", isShowCancel: false));
+        static void Notify(string text) => UI.ShowTipsForm("", text, isShowCancel: false);
+        UI.ShowTipsForm("", "first", () => Notify("yes"), () => Notify("no"));
         Assert.Equal(["提示", "确定", "取消"], new[] { "CommonBg2/Bg/Text", Enter, Cancel }.Select(Question.Text));
 
         Question.Tap(button);

@@ -4,7 +4,7 @@ using Tavoro.Hotfix;
 
 public sealed class GoodsTests : IDisposable
 {
-    const int Diamond = 10002, Pickaxe = 10004, Iron = 10005, GoldenGoods = 10008, EnemyGold = 3, Piglet = 40001;
+    const int Diamond = 10002, Pickaxe = 10004, Iron = 10005, GoldenGoods = 10008, SkyGold = 2, Piglet = 40001;
 
     readonly Game game = Game.LoggedIn();
 
@@ -25,10 +25,10 @@ public sealed class GoodsTests : IDisposable
     public void Gold_that_grows_with_progress_shows_its_worth()
     {
         BattleDao.Instance.mBattleData.mMapLevel = 50;
-        var worth = BattleDao.Instance.CalEnemyGod(isBoss: false, ignoreBossProperty: false) * 5;
+        var worth = BattleDao.Instance.CalSSkillGod() * 5;
 
         Assert.NotEqual("5", worth.Show(isCurrency: true));
-        Assert.Equal(worth.Show(isCurrency: true), new UIGoodsData(0, EnemyGold, 5).StringNum);
+        Assert.Equal(worth.Show(isCurrency: true), new UIGoodsData(0, SkyGold, 5).StringNum);
     }
 
     [Fact]
@@ -78,7 +78,8 @@ public sealed class GoodsTests : IDisposable
     [Fact]
     public void A_currency_bar_follows_its_article_also_through_a_change_and_an_absence()
     {
-        var node = Layouts.Instantiate("Equip/EquipForm").SelfAndDescendants().First(node => node.TryFind("Bg/BtnAdd") != null).Clone(Stage.Root);
+        var form = Layouts.Instantiate("Equip/EquipForm");
+        var node = form.SelfAndDescendants().First(node => node.TryFind("Bg/BtnAdd") != null).Clone(Stage.Root);
         var (bar, view) = (new CurrencyCommon(node, ArticleType.Money), new View(game, node));
         game.Settle();
         UserDao.Instance.AddMoney(new(70), EnumMoneySource.GMMoney);
@@ -95,7 +96,8 @@ public sealed class GoodsTests : IDisposable
         Assert.Equal("9", view.Text("Bg/Num"));
     }
 
-    static Node Cell() => Layouts.Instantiate("Common/RewardGoodsForm").Find("Content/Scroll View/Viewport/Content/UIGoodsItem").Clone(Stage.Root);
+    static Node Cell() =>
+        Layouts.Instantiate("Common/RewardGoodsForm").Find("Content/Scroll View/Viewport/Content/UIGoodsItem").Clone(Stage.Root);
 
     void Give(int article, int count)
     {
