@@ -10,15 +10,15 @@ static class FormBenchmarks
 
     static readonly DrawList picture = new();
 
-    /// <summary>A row of the mail list, with its text, enters the view in every step.</summary>
+    /// <summary>A row of the list of guilds, with its text, enters the view in every step.</summary>
     [Benchmark]
     public static void LongList()
     {
         const int Rows = 5000, Steps = 40;
         using var logic = new StagedLogic();
-        var form = Layouts.Instantiate("Mail/MailForm", Stage.Root);
+        var form = Layouts.Instantiate("Union/UnionForm", Stage.Root);
         var list = ScrollList.On(form.GetInChildren<ListLayout>()!.Node);
-        var (titles, texts) = (Enumerable.Range(0, Rows).Select(row => $"第{row}封信").ToArray(), new Dictionary<Node, Text>());
+        var (titles, texts) = (Enumerable.Range(0, Rows).Select(row => $"第{row}公会").ToArray(), new Dictionary<Node, Text>());
         list.onItemRender += (row, cell) => (texts.GetValueOrDefault(cell) ?? (texts[cell] = cell.GetInChildren<Text>()!)).Value = titles[row];
         list.ChildCount = Rows;
 

@@ -78,6 +78,9 @@ public sealed class Nav : ItemRender
     {
         var scrolls = Tabs.Count(tab => tab.Node.Active) > buttonCount;
         (srRoot.Horizontal, csfContent.Enabled, hlgContent.StretchesWidth) = (scrolls, scrolls, !scrolls);
+
+        // Scrolled to its end, the row keeps the distance from the viewport's edge that it has at its start.
+        hlgContent.Padding = hlgContent.Padding with { Right = scrolls ? -restingSize.X / 2 : 0 };
         if (scrolls)
         {
             foreach (var tab in Tabs) tab.Node.Width = width;

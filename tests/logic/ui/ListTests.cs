@@ -162,6 +162,23 @@ public sealed class ListTests : IDisposable
         void Announce() => GMNotification.PushNow(this, Constant.Notification.EventId_RefreshMoney);
     }
 
+    [Fact]
+    public void Every_list_of_the_layouts_reaches_from_its_first_row_to_its_last()
+    {
+        const int Count = 60;
+        var views = Layouts.All.SelectMany(path => Layouts.Instantiate(path).GetAllInChildren<ListLayout>()).Select(layout => layout.Node);
+        Assert.All(views.ToArray(), view =>
+        {
+            var list = ScrollList.On(view);
+            list.ChildCount = Count;
+            Assert.True(Shows(0));
+            list.BackBottom();
+            Assert.True(Shows(Count - 1));
+
+            bool Shows(int index) => list.CellOf(index)?.ScreenRect.Overlaps(view.Get<ScrollView>()!.Viewport.ScreenRect) == true;
+        });
+    }
+
     static Node NewView(ListLayout layout)
     {
         var node = new Node("List", Stage.Root);
