@@ -19,7 +19,8 @@ static class FormBenchmarks
         var form = Layouts.Instantiate("Union/UnionForm", Stage.Root);
         var list = ScrollList.On(form.GetInChildren<ListLayout>()!.Node);
         var (titles, texts) = (Enumerable.Range(0, Rows).Select(row => $"第{row}公会").ToArray(), new Dictionary<Node, Text>());
-        list.onItemRender += (row, cell) => (texts.GetValueOrDefault(cell) ?? (texts[cell] = cell.GetInChildren<Text>()!)).Value = titles[row];
+        list.onItemRender += (row, cell) =>
+            (texts.GetValueOrDefault(cell) ?? (texts[cell] = cell.GetInChildren<Text>()!)).Value = titles[row];
         list.ChildCount = Rows;
 
         var first = 0;

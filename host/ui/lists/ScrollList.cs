@@ -20,7 +20,9 @@ public sealed class ScrollList : Component
     /// <summary>Raised once, in the first step in which the list is shown.</summary>
     public event Action? onInitScrollList;
 
-    /// <summary>Way, gaps, margins and alignment, as the layout gives them. A change takes effect at the next <see cref="ReBuild"/>.</summary>
+    /// <summary>
+    /// Way, gaps, margins and alignment, as the layout gives them. A change takes effect at the next <see cref="ReBuild"/>.
+    /// </summary>
     public ListLayout Layout { get; private set; } = null!;
 
     /// <summary>The template of the cells; it stays hidden.</summary>
@@ -39,7 +41,9 @@ public sealed class ScrollList : Component
     /// <summary>A list that runs across and is shorter than its view stands in the middle.</summary>
     public bool HorizontalCenter { get; set; }
 
-    /// <summary>The number of entries. Setting it fills every cell in view anew and keeps the scroll position, as far as the list reaches.</summary>
+    /// <summary>
+    /// The number of entries. Setting it fills every cell in view anew and keeps the scroll position, as far as the list reaches.
+    /// </summary>
     public int ChildCount
     {
         get;
@@ -137,7 +141,7 @@ public sealed class ScrollList : Component
     {
         ViewPort = view.Viewport.Size;
         plan = Layout.Plan(ViewPort, template);
-        linesKept = (int)MathF.Ceiling(ViewPort[Way] / Math.Max(1, Math.Min(plan.Cell[Way], plan.LineStep))) + 1;
+        linesKept = (int)MathF.Ceiling(Math.Max(0, ViewPort[Way]) / Math.Max(1, Math.Min(plan.Cell[Way], plan.LineStep))) + 1;
 
         var size = ViewPort;
         size[Way] = plan.LengthOf(ChildCount);

@@ -3,7 +3,9 @@ namespace Tavoro;
 /// <summary>Finds places in a scroll view whose content is a plain row or column.</summary>
 public static class ScrollViewPositions
 {
-    /// <summary>The offset, for <see cref="ScrollView.JumpTo"/>, at which so many of the content's shown children have been passed.</summary>
+    /// <summary>
+    /// The offset, for <see cref="ScrollView.JumpTo"/>, at which so many of the content's shown children have been passed.
+    /// </summary>
     public static Vector2 GetPosition(this ScrollView view, int index)
     {
         view.Content.LayoutNow();

@@ -1,6 +1,8 @@
 namespace Tavoro.Hotfix;
 
-/// <summary>The logic of a part of a form: a row, an icon, a bar. It hears by itself when its node comes into sight and leaves it.</summary>
+/// <summary>
+/// The logic of a part of a form: a row, an icon, a bar. It hears by itself when its node comes into sight and leaves it.
+/// </summary>
 public abstract class ItemRender
 {
     protected ItemRender(Node node)

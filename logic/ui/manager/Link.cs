@@ -1,6 +1,8 @@
 namespace Tavoro.Hotfix;
 
-/// <summary>The way to a form: which one, which of its pages, and what it is to be told. A form shown by the manager gets it as user data.</summary>
+/// <summary>
+/// The way to a form: which one, which of its pages, and what it is to be told. A form shown by the manager gets it as user data.
+/// </summary>
 public sealed record Link(UIFormId uiFormId, EnumSystemId systemId = EnumSystemId.Unkown, object? data = null)
 {
     /// <summary>What a form was told, whether in a link or directly; the default when that is no <typeparamref name="T"/>.</summary>

@@ -5,7 +5,9 @@ public static class UIExtension
 {
     extension(UIComponent ui)
     {
-        /// <summary>Opens a form and gives its serial id; null for an unknown id, and for a single form that is open or loading already.</summary>
+        /// <summary>
+        /// Opens a form and gives its serial id; null for an unknown id, and for a single form that is open or loading already.
+        /// </summary>
         public int? OpenUIForm(UIFormId uiFormId, object? userData = null)
         {
             if (RowOf(uiFormId) is not { } row)
@@ -43,7 +45,8 @@ public static class UIExtension
         /// <summary>Closes the form, or calls it off while it is still loading.</summary>
         public void CloseUIForm(UIFormId uiFormId)
         {
-            if (AssetOf(uiFormId) is { } asset && (ui.GetUIForm(asset) ?? ui.GetLoadingUIForm(asset)) is { } form) ui.CloseUIForm(form.SerialId);
+            var form = AssetOf(uiFormId) is { } asset ? ui.GetUIForm(asset) ?? ui.GetLoadingUIForm(asset) : null;
+            if (form != null) ui.CloseUIForm(form.SerialId);
             else Log.Warning($"Can not close UI form '{uiFormId}'");
         }
     }

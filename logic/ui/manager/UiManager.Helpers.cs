@@ -3,7 +3,9 @@ namespace Tavoro.Hotfix;
 // Small things that the forms of many features show alike.
 public sealed partial class UiManager
 {
-    /// <summary>Keeps a node turning, once in <paramref name="timer"/> seconds; counter-clockwise when <paramref name="direction"/> is set.</summary>
+    /// <summary>
+    /// Keeps a node turning, once in <paramref name="timer"/> seconds; counter-clockwise when <paramref name="direction"/> is set.
+    /// </summary>
     public void AddLight(Node tf, bool direction, float timer)
     {
         if (tf.Get<TurningLight>() is null) tf.Add(new TurningLight((direction ? 360 : -360) / timer));

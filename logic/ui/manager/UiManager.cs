@@ -26,7 +26,9 @@ public sealed partial class UiManager : Singleton<UiManager>
     /// <summary>Opens a form, which gets the data as it is, without a link.</summary>
     public void OldShowForm(UIFormId uIFormId, object? data = null) => Forms?.OpenUIForm(uIFormId, data);
 
-    /// <summary>Opens a form whose closing returns to <paramref name="backLink"/>; with <paramref name="autoHide"/> that form closes meanwhile.</summary>
+    /// <summary>
+    /// Opens a form whose closing returns to <paramref name="backLink"/>; with <paramref name="autoHide"/> that form closes meanwhile.
+    /// </summary>
     public void SkipForm(Link? link, Link? backLink, bool autoHide = true)
     {
         if (link is null || backLink is null)

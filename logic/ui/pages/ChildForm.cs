@@ -67,6 +67,8 @@ public abstract class ChildForm(Node node, EnumSystemId systemId, int bubbleId =
     /// <summary>Called whenever the page opens.</summary>
     protected virtual void AddEvent() { }
 
-    /// <summary>Called whenever the open page closes, for what <see cref="Events"/> and <see cref="Scope"/> don't end by themselves.</summary>
+    /// <summary>
+    /// Called whenever the open page closes, for what <see cref="Events"/> and <see cref="Scope"/> don't end by themselves.
+    /// </summary>
     protected virtual void RemoveEvent() { }
 }

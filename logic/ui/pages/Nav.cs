@@ -16,6 +16,7 @@ public sealed class Nav : ItemRender
         srRoot = node.Find<ScrollView>("Root");
         hlgContent = node.Find<LineGroup>("Root/Viewport/Content");
         (restingSize, restingPosition) = (Content.SizeDelta, Content.AnchoredPosition);
+        srRoot.Horizontal = false;
         csfContent = Content.Add(new ContentFit { FitsWidth = true, KeepsCorner = true, Enabled = false });
         items = new(Content.Find("NavItem"), tab => new NavItem(tab)) { callback = tab => OnClick(tab.systemId) };
     }
@@ -37,7 +38,7 @@ public sealed class Nav : ItemRender
     public void SetData(params IEnumerable<NavData> data)
     {
         items.Show(data);
-        if (items.Count > 0) UpdateButtonWidth();
+        UpdateButtonWidth();
     }
 
     /// <inheritdoc cref="SetData(IEnumerable{NavData})"/>
@@ -65,7 +66,7 @@ public sealed class Nav : ItemRender
     public override void Update()
     {
         foreach (var tab in Tabs) tab.UpdateSystemOpen();
-        if (items.Count > 0) UpdateButtonWidth();
+        UpdateButtonWidth();
     }
 
     protected override void OnEnable()
@@ -76,18 +77,19 @@ public sealed class Nav : ItemRender
 
     void UpdateButtonWidth()
     {
+        if (items.Count == 0) return;
         var scrolls = Tabs.Count(tab => tab.Node.Active) > buttonCount;
-        (srRoot.Horizontal, csfContent.Enabled, hlgContent.StretchesWidth) = (scrolls, scrolls, !scrolls);
+        if (scrolls != csfContent.Enabled) SetScrolling(scrolls);
+        if (!scrolls) return;
+        foreach (var tab in Tabs) tab.Node.Width = width;
+    }
 
-        // Scrolled to its end, the row keeps the distance from the viewport's edge that it has at its start.
-        hlgContent.Padding = hlgContent.Padding with { Right = scrolls ? -restingSize.X / 2 : 0 };
-        if (scrolls)
-        {
-            foreach (var tab in Tabs) tab.Node.Width = width;
-        }
-        else
-        {
-            (Content.SizeDelta, Content.AnchoredPosition) = (restingSize, restingPosition);
-        }
+    // A row that scrolls reaches to the viewport's edges, so the margins that it has at rest become its padding.
+    void SetScrolling(bool scrolls)
+    {
+        (srRoot.Horizontal, csfContent.Enabled, hlgContent.StretchesWidth) = (scrolls, scrolls, !scrolls);
+        var margins = new Vector2(scrolls ? -restingSize.X : 0, 0);
+        (Content.SizeDelta, Content.AnchoredPosition) = (restingSize + margins, restingPosition);
+        hlgContent.Padding = new(margins.X / 2, 0, margins.X / 2, 0);
     }
 }

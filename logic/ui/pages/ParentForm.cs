@@ -57,7 +57,9 @@ public abstract class ParentForm : UIBaseForm
         Nav?.SetData(OnClickNav, childForms.Select(page => page.navData));
     }
 
-    /// <summary>Opens a page unless it is the current one, and says whether it did; <paramref name="autoHide"/> closes the others.</summary>
+    /// <summary>
+    /// Opens a page unless it is the current one, and says whether it did; <paramref name="autoHide"/> closes the others.
+    /// </summary>
     public bool OpenFormBySystemId(EnumSystemId systemId, bool autoHide = true) =>
         CurrForm?.systemId != systemId && ForceOpenFormBySystemId(systemId, autoHide);
 
@@ -98,7 +100,9 @@ public abstract class ParentForm : UIBaseForm
 
     public void UpdateTitle() => txtTitle?.Value = Title.Length > 0 ? Title : CurrForm?.navData.Info?.Name ?? "";
 
-    /// <summary>The place to set <see cref="HasCommonBg"/>, <see cref="NavType"/>, <see cref="Title"/> and <see cref="UseBgImage"/>.</summary>
+    /// <summary>
+    /// The place to set <see cref="HasCommonBg"/>, <see cref="NavType"/>, <see cref="Title"/> and <see cref="UseBgImage"/>.
+    /// </summary>
     protected virtual void OnSetConfig() { }
 
     /// <summary>Called after a page has opened.</summary>

@@ -5,7 +5,9 @@ using Tavoro.Hotfix;
 /// <summary>The forms of the form table whose layout names a class that the game logic has.</summary>
 static class BuiltForms
 {
-    /// <summary>These belong to the ways into the game, whose tests pass them; opened in the game they would leave it or go at once.</summary>
+    /// <summary>
+    /// These belong to the ways into the game, whose tests pass them; opened in the game they would leave it or go at once.
+    /// </summary>
     static readonly UIFormId[] OnTheWayIn = [UIFormId.LoginForm, UIFormId.XsdhForm, UIFormId.HomeForm, UIFormId.ReconnectForm];
 
     /// <summary>Those that can be opened over the home screen.</summary>

@@ -62,7 +62,8 @@ public sealed class ListTests : IDisposable
                 Assert.True(cell.Active);
                 Assert.Equal(0, Vector2.Distance(plan.BoxOf(index).Min, cell.ScreenRect.Min - view.Content.ScreenRect.Min), 0.1);
             }
-            Assert.All(view.Content.Children.Where(cell => cell.Active), cell => Assert.InRange(int.Parse(cell.Name), 0, list.ChildCount - 1));
+            var shown = view.Content.Children.Where(cell => cell.Active);
+            Assert.All(shown, cell => Assert.InRange(int.Parse(cell.Name), 0, list.ChildCount - 1));
         }
     }
 
@@ -166,8 +167,9 @@ public sealed class ListTests : IDisposable
     public void Every_list_of_the_layouts_reaches_from_its_first_row_to_its_last()
     {
         const int Count = 60;
-        var views = Layouts.All.SelectMany(path => Layouts.Instantiate(path).GetAllInChildren<ListLayout>()).Select(layout => layout.Node);
-        Assert.All(views.ToArray(), view =>
+        var screen = new Node { SizeDelta = Canvas.Size };
+        var views = Layouts.All.SelectMany(path => Layouts.Instantiate(path, screen).GetAllInChildren<ListLayout>());
+        Assert.All(views.Select(layout => layout.Node).ToArray(), view =>
         {
             var list = ScrollList.On(view);
             list.ChildCount = Count;

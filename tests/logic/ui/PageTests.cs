@@ -77,6 +77,7 @@ public sealed class PageTests : IDisposable
 
         Unlock(6);
         Assert.Equal(Enumerable.Repeat(260f, 6), Tabs(nav.Node).Select(tab => tab.Width));
+        Assert.Equal(shared[0].X, Tabs(nav.Node)[0].ScreenRect.X, 0.1);
         stage.Device.Drag(shared[3].Center, shared[1].Center);
         Assert.True(view.Offset.X > 200);
 
@@ -89,7 +90,8 @@ public sealed class PageTests : IDisposable
     public void Locked_tabs_and_plain_buttons_report_their_click_and_leave_the_mark()
     {
         var (nav, clicks) = (NewNav(), new List<EnumSystemId>());
-        var locked = (EnumSystemId)TableSet.Shared.All<GMSystemInfo>().First(row => row is { IsShow: true, UnlockType: 1, UnlockVal: > 1 }).Id;
+        var systems = TableSet.Shared.All<GMSystemInfo>();
+        var locked = (EnumSystemId)systems.First(row => row is { IsShow: true, UnlockType: 1, UnlockVal: > 1 }).Id;
         SystemDao.Instance.isOpenAllSystem = false;
         nav.SetData(clicks.Add, new NavData((EnumSystemId)1), new(locked), new((EnumSystemId)2, isButton: true));
         stage.Step();
