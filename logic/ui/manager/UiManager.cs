@@ -42,7 +42,8 @@ public sealed partial class UiManager : Singleton<UiManager>
     }
 
     /// <inheritdoc cref="SkipForm(Link, Link, bool)"/>
-    public void SkipForm(UIFormId formId, UIFormId backFormId, bool autoHide = true) => SkipForm(new Link(formId), new(backFormId), autoHide);
+    public void SkipForm(UIFormId formId, UIFormId backFormId, bool autoHide = true) =>
+        SkipForm(new Link(formId), new(backFormId), autoHide);
 
     /// <summary>Closes a form without sound and without going back; one that is still loading does not open.</summary>
     public void CloseForm(UIFormId uIFormId) => Forms?.CloseUIForm(uIFormId);
