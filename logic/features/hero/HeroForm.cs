@@ -1,4 +1,126 @@
+using static Tavoro.Hotfix.Constant.Notification;
+
 namespace Tavoro.Hotfix;
 
-/// <summary>The hero's panel over the battle.</summary>
-public sealed class HeroForm : UIBaseForm;
+/// <summary>The hero's panel under the battle: gold, diamonds and attack, above the rows where they are spent and raised.</summary>
+public sealed class HeroForm : UIBaseForm
+{
+    const int UpgradeFxQuality = 4;
+    const int FirstSkillId = 20001, Skills = 6, FirstSuperSkillId = 10008, SuperSkills = 4;
+
+    /// <summary>How far the tutorial scrolls the rows to bring what it points at into view.</summary>
+    static readonly Dictionary<GuideEventType, float> GuideOffsets = new()
+    {
+        [GuideEventType.GuideHeroLevel] = 0,
+        [GuideEventType.GuideSkill] = 410,
+        [GuideEventType.GuideHeroShadowSkill] = 1180,
+        [GuideEventType.GuideSSkill] = 1670,
+    };
+
+    readonly Node ContentNode;
+    readonly Button upButton;
+    readonly Text damage;
+    readonly ScrollView HeroScrollRect;
+    readonly CurrencyCommon money, diamond;
+    readonly HeroLevelItem heroLevelItem;
+    readonly Effect levelBurst, bandBurst;
+
+    BigNum shownMoney;
+
+    public HeroForm(Node node)
+    {
+        ContentNode = node.Find("BottomNode");
+        upButton = ContentNode.OnClick("UpButton", ToggleHeight);
+        damage = ContentNode.Find<Text>("Node1/Text/Damage");
+        HeroScrollRect = ContentNode.Find<ScrollView>("Scroll View");
+        money = new(ContentNode.Find("Node1/Money"), ArticleType.Money);
+        diamond = new(ContentNode.Find("Node1/Diamond"), ArticleType.Diamond);
+        heroLevelItem = new(HeroScrollRect.Content.Find("HeroLevelItem"), OnLvUpAction);
+        (levelBurst, bandBurst) = (ContentNode.Find<Effect>("LevelBurst"), ContentNode.Find<Effect>("BandBurst"));
+        heroLevelItem.BandReached += place => Burst(bandBurst, place);
+        ContentNode.Find<Button>("CloseButton").Clicked += BackToBattle;
+    }
+
+    protected override FormEntrance Entrance => FormEntrance.Rise;
+
+    public override void OnOpen(object? userData)
+    {
+        base.OnOpen(userData);
+        Events.On<BigNum>(EventId_User, RefreshHeroAtk, ShowDamage);
+        foreach (var (step, offset) in GuideOffsets) Events.On(step, () => HeroScrollRect.JumpTo(new(0, offset)));
+
+        levelBurst.Node.Active = bandBurst.Node.Active = false;
+        heroLevelItem.Refresh();
+        ShowDamage(BattleDao.Instance.CalHeroDps(UserDao.Instance.UserData.mRoleLevel, tryCal: true));
+        diamond.SetAdd(SystemDao.Instance.SystemIsShow(EnumSystemId.Mall));
+        UpdateScale();
+        if (Link.DataOf<int?>(userData) is { } skillId) SetPos(skillId);
+    }
+
+    // Of a burst of coins only the first is announced, and a price must turn payable with the very coin that pays it.
+    public override void OnUpdate(float elapseSeconds, float realElapseSeconds)
+    {
+        if (shownMoney == UserDao.Instance.Money) return;
+
+        shownMoney = UserDao.Instance.Money;
+        money.UpdateCount();
+        heroLevelItem.CheckMoney();
+    }
+
+    static string? RowOf(int skillId) => skillId switch
+    {
+        >= FirstSkillId and < FirstSkillId + Skills => $"HeroSkillItem{skillId - FirstSkillId + 1}",
+        >= FirstSuperSkillId and < FirstSuperSkillId + SuperSkills => $"HeroSSkillItem{skillId - FirstSuperSkillId + 1}",
+        _ => null,
+    };
+
+    // The bursts lie outside the list, whose edges would cut them.
+    static void Burst(Effect burst, Node place)
+    {
+        (burst.Node.Active, burst.Node.Position) = (true, place.Position);
+        burst.Play();
+    }
+
+    void OnLvUpAction(Node place)
+    {
+        FxDao.Instance.Play(place, ParamDao.Instance.QualityUpgradeFx(UpgradeFxQuality));
+        Burst(levelBurst, place);
+        damage.Node.Pulse(0.2f, 0.4f);
+    }
+
+    void ShowDamage(BigNum dps) => damage.Value = dps.Show(isCurrency: true);
+
+    void ToggleHeight()
+    {
+        HomeForm.IsUpForm = !HomeForm.IsUpForm;
+        UpdateScale();
+    }
+
+    /// <summary>Takes the height that the panels share, but no more than the rows fill; with all of them in view, there is no expanding.</summary>
+    void UpdateScale()
+    {
+        Node.LayoutNow();
+        var (min, max) = (ParamDao.Instance.HomeFormHeight[0], ParamDao.Instance.HomeFormHeight[1]);
+        var filled = ContentNode.Height - HeroScrollRect.Viewport.Height + HeroScrollRect.Content.Height;
+
+        ContentNode.Height = Math.Min(filled, HomeForm.IsUpForm ? max : min);
+        upButton.Node.Active = HeroScrollRect.Vertical = filled > min;
+        HomeForm.ResetUpBtnImg(upButton);
+    }
+
+    /// <summary>Scrolls the row of a skill or super skill to the middle, as far as the list's ends allow.</summary>
+    void SetPos(int skillId)
+    {
+        if (RowOf(skillId) is not { } name) return;
+
+        Node.LayoutNow();
+        var way = HeroScrollRect.Content.Find(name).ScreenRect.Center - HeroScrollRect.Viewport.ScreenRect.Center;
+        HeroScrollRect.JumpTo(HeroScrollRect.Offset + way);
+    }
+
+    void BackToBattle()
+    {
+        GMNotification.Push(this, EventId_Home, CloseHomeItemForm);
+        Close();
+    }
+}

@@ -108,6 +108,9 @@ public sealed class MapDao : BaseDao<MapDao>
         return names[mapId / MapCount % names.Length];
     }
 
+    /// <summary>The number in the names of a map's pictures.</summary>
+    public int ResourceOf(int mapId) => GetConfig(IdToIndex(mapId)).ResourceId;
+
     /// <summary>A row of the table MapInfo.</summary>
     public GMMapInfo GetConfig(int id) => HotfixGameEntry.DataTable.Row<GMMapInfo>(id);
 

@@ -5,6 +5,7 @@ namespace Tavoro.Hotfix;
 /// <summary>The way from level to level: the map strip, what a leap has skipped, and the forecast of the next map.</summary>
 sealed class HomeMapProgress(Node home) : HomeDisplay
 {
+    readonly BattleMap battleMap = new(home.Find("TopNode/TopBattleNode/BattleMap"));
     readonly Node overflowEnemy = home.Find("ContentNode/OverflowEnemyNode");
     readonly Node overflowLevel = home.Find("TopNode/TopBattleNode/OverflowLevelNode");
 
@@ -16,10 +17,17 @@ sealed class HomeMapProgress(Node home) : HomeDisplay
         events.On(EventId_Home, NextLevel, OnNextLevel);
         events.On<int>(EventId_Home, HomeOverflowEnemy, count => ShowLeap(overflowEnemy, count, "UI_OverflowLevel"));
         events.On<int>(EventId_Home, HomeOverflowLevel, count => ShowLeap(overflowLevel, count, "OverflowLevel"));
+        events.On(EventId_Home, ChangeBgImage, battleMap.UpdateLevel);
+        battleMap.OnOpen();
     }
+
+    public override void OnClose() => battleMap.OnClose();
 
     void OnNextLevel()
     {
+        battleMap.UpdateLevel();
+        battleMap.PlayAnim();
+
         var progress = BattleDao.Instance.mBattleData;
         var mayAnnounce = BattleDao.isPlayBattleSound && !SocialDao.Instance.SwitchValue(Constant.Setting.SwitchAnimation);
         if (mayAnnounce && progress.mMapLevel == progress.mMaxMapLevel && IsForecastLevel(progress.mMapLevel))

@@ -1,0 +1,38 @@
+namespace Tavoro.Hotfix;
+
+/// <summary>Announces the map behind the coming boss, whose id is its user data, and leaves by itself. Taps go through to the battle.</summary>
+public sealed class BossForecastForm(Node node) : UIBaseForm
+{
+    const float ArriveSeconds = 0.45f, AnimationSeconds = 2, LeaveSeconds = 0.5f;
+
+    readonly Node Content = node.Find("Content"), light = node.Find("Light");
+    readonly Image MapImage = node.Find<Image>("Content/Picture");
+    readonly Text MapName = node.Find<Text>("Content/BossForecastTxt/Text");
+    readonly ItemGroup<UIGoodsData> rewardList = UIGoodsItem.Group(node.Find("Content/Rewards/UIGoodsItem"));
+
+    protected override FormEntrance Entrance => FormEntrance.None;
+
+    public override void OnOpen(object? userData)
+    {
+        base.OnOpen(userData);
+        var (maps, mapId) = (MapDao.Instance, Link.DataOf<int>(userData));
+        MapName.Value = maps.IdToName(mapId);
+        MapImage.Load($"Map/home_bg{maps.ResourceOf(mapId)}");
+        rewardList.Show(Tool.GetRewards(maps.GetIntervalInfoFromId(mapId).Reward).Select(reward => new UIGoodsData(reward) { ShowTips = false }));
+
+        StartRoutine(Perform());
+    }
+
+    IEnumerator<Wait> Perform()
+    {
+        SoundExtension.PlaySound(UiSound.Notice);
+        Node.Alpha = 1;
+        Arrive(0);
+        Tween.Start(Scope, ArriveSeconds, Arrive).Eased(Ease.OutBack).Then(() => MapName.Node.Pulse(0.25f, ArriveSeconds));
+        yield return Wait.Seconds(AnimationSeconds);
+        yield return Wait.For(Node.FadeTo(0, LeaveSeconds).Eased(Ease.InQuad));
+        UiManager.Instance.CloseFormBySerialId(UIForm.SerialId);
+    }
+
+    void Arrive(float part) => (Content.Nudge, light.Alpha) = (new((1 - part) * Canvas.Size.X, 0), Math.Min(part, 1));
+}

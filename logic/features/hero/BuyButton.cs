@@ -1,0 +1,48 @@
+namespace Tavoro.Hotfix;
+
+/// <summary>A button of the hero panel that costs gold. It is grey, with a red price, while the gold does not reach.</summary>
+sealed class BuyButton
+{
+    static readonly Color LackingColor = Color.Rgb(0xff8f7c), LackingInk = Color.Rgb(0x2a2440);
+
+    readonly Button button;
+    readonly Image face;
+    readonly Text priceText;
+    readonly Text[] words;
+    readonly Sprite? lackingFace;
+    readonly Color payableColor, payableInk;
+
+    BigNum price;
+
+    public BuyButton(Node node, Action buy)
+    {
+        (button, face, priceText) = (node.Find<Button>(""), node.Find<Image>(""), node.Find<Text>("Num"));
+        words = [priceText, node.Find<Text>("Text")];
+        (payableColor, payableInk) = (priceText.Color, priceText.OutlineColor);
+        button.Clicked += buy;
+
+        // Grey means too dear and nothing else: the moment of waiting for an answer would make it flicker at every purchase.
+        (lackingFace, button.DisabledSprite) = (button.DisabledSprite, null);
+    }
+
+    public Node Node => button.Node;
+
+    /// <summary>Shows the button with a price and with what it buys.</summary>
+    public void Offer(BigNum cost, string gain)
+    {
+        price = cost;
+        priceText.Value = cost.Show(isCurrency: true);
+        Node.SetText("Desc", gain);
+        Node.Active = true;
+    }
+
+    /// <summary>Holds the price against the gold. While <paramref name="isLocked"/>, even a payable one takes no taps.</summary>
+    public void CheckMoney(bool isLocked)
+    {
+        var canPay = UserDao.Instance.IsMoreMoney(price);
+        button.Interactable = canPay && !isLocked;
+        face.Sprite = canPay ? button.RestingSprite : lackingFace;
+        priceText.Color = canPay ? payableColor : LackingColor;
+        foreach (var text in words) text.OutlineColor = canPay ? payableInk : LackingInk;
+    }
+}
