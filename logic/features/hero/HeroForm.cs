@@ -6,6 +6,7 @@ namespace Tavoro.Hotfix;
 public sealed class HeroForm : UIBaseForm
 {
     const int UpgradeFxQuality = 4;
+    const float HeaderBesideUpButton = 810, HeaderAlone = 900;
     const int FirstSkillId = 20001, Skills = 6, FirstSuperSkillId = 10008, SuperSkills = 4;
 
     /// <summary>How far the tutorial scrolls the rows to bring what it points at into view.</summary>
@@ -105,6 +106,7 @@ public sealed class HeroForm : UIBaseForm
 
         ContentNode.Height = Math.Min(filled, HomeForm.IsUpForm ? max : min);
         upButton.Node.Active = HeroScrollRect.Vertical = filled > min;
+        ContentNode.Find("Node1").Width = upButton.Node.Active ? HeaderBesideUpButton : HeaderAlone;
         HomeForm.ResetUpBtnImg(upButton);
     }
 
