@@ -11,7 +11,7 @@ public sealed class MapFormTests : IDisposable
 
     View Strip => game.Form(UIFormId.HomeForm)["TopNode/TopBattleNode/BattleMap"];
 
-    static long Diamonds => ArticleDao.Instance.GetArticleCount((int)ArticleType.Diamond);
+    static double Diamonds => ArticleDao.Instance.GetArticleCount((int)ArticleType.Diamond);
 
     public void Dispose() => game.Dispose();
 
@@ -102,4 +102,9 @@ public sealed class MapFormTests : IDisposable
     string StripLevels() => string.Join(' ', Slots().Select(slot => slot.Shows() ? slot.Text() : "-"));
 
     IEnumerable<Sprite?> StripPictures() => Slots().Select(slot => slot.Node.Find<Image>("").Sprite);
+}
+
+sealed partial class FormSamples
+{
+    public void BossForecastForm() => UI.ShowForm(UIFormId.BossForecastForm, MapDao.Instance.MapId + 1);
 }
