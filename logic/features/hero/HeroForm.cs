@@ -97,7 +97,7 @@ public sealed class HeroForm : UIBaseForm
         UpdateScale();
     }
 
-    /// <summary>Takes the height that the panels share, but no more than the rows fill; with all of them in view, there is no expanding.</summary>
+    /// <summary>Takes the height that the panels share, but no more than the rows fill; with all in view, nothing expands.</summary>
     void UpdateScale()
     {
         Node.LayoutNow();

@@ -55,7 +55,7 @@ public sealed class HeroLevelItem : ItemRender
 
     static bool IsMaxLevel => Level >= ParamDao.Instance.HeroMaxLevel;
 
-    /// <summary>A purchase is under way, or its answer has changed the level and has yet to reach the row: the offers shown are void.</summary>
+    /// <summary>The offers shown are void: a purchase is under way, or the row has yet to hear of its new level.</summary>
     bool IsLocked => purchase is { IsRunning: true } || shownLevel != Level;
 
     /// <summary>Draws the row anew, with the offer of one level alone.</summary>
@@ -104,7 +104,8 @@ public sealed class HeroLevelItem : ItemRender
         var battle = BattleDao.Instance;
         shownLevel = Level;
         levelText.Value = $"Lv:{Level}";
-        atkText.Value = $"攻击力:<color=#{ParamDao.Instance.GetProColor(isUp: false)}>{battle.GetHeroDps(Level).Show(isCurrency: true)}</color>";
+        var (color, attack) = (ParamDao.Instance.GetProColor(isUp: false), battle.GetHeroDps(Level).Show(isCurrency: true));
+        atkText.Value = $"攻击力:<color=#{color}>{attack}</color>";
         levelBar.Fill = IsMaxLevel ? 1 : (float)(Level - battle.GetLevelMin(Level)) / LevelsInBand;
         icon.SetText("LevelFillBg/Text", IsMaxLevel ? "" : $"升到{battle.GetLevelMax(Level)}级，攻击力翻倍");
     }

@@ -32,7 +32,8 @@ public sealed class HeroPanelTests : IDisposable
         Assert.False(Row.Shows(Many));
 
         Buy(One);
-        Assert.Equal(["Lv:2", "6", "等级x11", "94", "+29攻击力"], Texts("LevelText", $"{One}/Num", $"{Many}/Text", $"{Many}/Num", $"{Many}/Desc"));
+        Assert.Equal(["Lv:2", "6"], Texts("LevelText", $"{One}/Num"));
+        Assert.Equal(["等级x11", "94", "+29攻击力"], Texts($"{Many}/Text", $"{Many}/Num", $"{Many}/Desc"));
 
         Buy(Many);
         AssertAllSpent();

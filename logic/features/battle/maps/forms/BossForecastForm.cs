@@ -1,9 +1,10 @@
 namespace Tavoro.Hotfix;
 
-/// <summary>Announces the map behind the coming boss, whose id is its user data, and leaves by itself. Taps go through to the battle.</summary>
+/// <summary>Announces the map behind the coming boss, whose id is its user data, and leaves by itself. It takes no taps.</summary>
 public sealed class BossForecastForm(Node node) : UIBaseForm
 {
     const float ArriveSeconds = 0.45f, AnimationSeconds = 2, LeaveSeconds = 0.5f;
+    const float NamePulse = 0.25f;
 
     readonly Node Content = node.Find("Content"), light = node.Find("Light");
     readonly Image MapImage = node.Find<Image>("Content/Picture");
@@ -18,7 +19,8 @@ public sealed class BossForecastForm(Node node) : UIBaseForm
         var (maps, mapId) = (MapDao.Instance, Link.DataOf<int>(userData));
         MapName.Value = maps.IdToName(mapId);
         MapImage.Load($"Map/home_bg{maps.ResourceOf(mapId)}");
-        rewardList.Show(Tool.GetRewards(maps.GetIntervalInfoFromId(mapId).Reward).Select(reward => new UIGoodsData(reward) { ShowTips = false }));
+        var rewards = Tool.GetRewards(maps.GetIntervalInfoFromId(mapId).Reward);
+        rewardList.Show(rewards.Select(reward => new UIGoodsData(reward) { ShowTips = false }));
 
         StartRoutine(Perform());
     }
@@ -28,7 +30,7 @@ public sealed class BossForecastForm(Node node) : UIBaseForm
         SoundExtension.PlaySound(UiSound.Notice);
         Node.Alpha = 1;
         Arrive(0);
-        Tween.Start(Scope, ArriveSeconds, Arrive).Eased(Ease.OutBack).Then(() => MapName.Node.Pulse(0.25f, ArriveSeconds));
+        Tween.Start(Scope, ArriveSeconds, Arrive).Eased(Ease.OutBack).Then(() => MapName.Node.Pulse(NamePulse, ArriveSeconds));
         yield return Wait.Seconds(AnimationSeconds);
         yield return Wait.For(Node.FadeTo(0, LeaveSeconds).Eased(Ease.InQuad));
         UiManager.Instance.CloseFormBySerialId(UIForm.SerialId);

@@ -2,7 +2,7 @@ using static Tavoro.Hotfix.Constant.Notification;
 
 namespace Tavoro.Hotfix;
 
-/// <summary>The world map: five maps around the current one, the later ones above, and the rewards of those that have been reached.</summary>
+/// <summary>The world map: five maps around the current one, the later ones above, and the rewards of those reached.</summary>
 public sealed class MapForm(Node node) : UIBaseForm
 {
     const int Rows = 5;
@@ -12,7 +12,8 @@ public sealed class MapForm(Node node) : UIBaseForm
     readonly ItemList<int> MapList = new(node.Find("Content/Scroll View"), cell => new MapItem(cell));
     readonly Text PassNum = node.Find<Text>("Content/ButtonNode/PassNum");
     readonly Node RewardNode = node.Find("Content/ButtonNode/RewardNode"), noReward = node.Find("Content/ButtonNode/NoReward");
-    readonly ItemGroup<RewardData> RewardList = new(node.Find("Content/ButtonNode/RewardNode/Goods/Reward"), cell => new MapRewardItem(cell));
+    readonly ItemGroup<RewardData> RewardList =
+        new(node.Find("Content/ButtonNode/RewardNode/Goods/Reward"), cell => new MapRewardItem(cell));
 
     /// <summary>Runs while a claim waits for its answer.</summary>
     Job? claim;
