@@ -8,9 +8,12 @@ public sealed class RequireItemForm(Node root) : UIBaseForm
 
     GMRequireItemInfo? info;
 
-    /// <summary>Goes to the form where the article of a row is got.</summary>
-    public static void GoToSource(GMRequireItemInfo row) =>
-        UiManager.Instance.OnGotoForm((UIFormId)row.FormId, (EnumSystemId)row.SystemId, row.Data);
+    /// <summary>Goes to the form where the article of a row is got, or says why not.</summary>
+    public static void GoToSource(GMRequireItemInfo row)
+    {
+        if (UnbuiltFeatures.Contains(row.FormId)) UiManager.Instance.ShowTips("敬请期待");
+        else UiManager.Instance.OnGotoForm((UIFormId)row.FormId, (EnumSystemId)row.SystemId, row.Data);
+    }
 
     public override void OnInit(Tavoro.HotfixUGuiForm uiFormLogic, object? userData)
     {
