@@ -16,6 +16,10 @@ static class StartBenchmarks
     [Benchmark]
     public static void LoginScreen() => Compare("until LoginForm");
 
+    /// <summary>Beyond the login screen's time, 2.7 s of this are the waits of the login itself.</summary>
+    [Benchmark]
+    public static void HomeScreen() => Compare("tap BtnStart\nuntil HomeForm");
+
     static void Compare(string command)
     {
         var runs = Enumerable.Range(0, Rounds).Select(_ => (Work: Start(command), Empty: Start("layout"))).ToList();

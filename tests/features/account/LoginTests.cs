@@ -71,7 +71,9 @@ public sealed class LoginTests
     {
         using var game = Game.Launched();
         var (twenty, indent) = (new string('新', 20), new string(' ', 7));
-        game.Server.Order($$"""{ "MinimumVersion": 99, "UpdateNotes": ["{{twenty}}{{twenty}}", ""], "DownloadPage": "https://example.org/" }""");
+        game.Server.Order($$"""
+            { "MinimumVersion": 99, "UpdateNotes": ["{{twenty}}{{twenty}}", ""], "DownloadPage": "https://example.org/" }
+            """);
 
         var form = game.Form(UIFormId.ForceUpdateForm)["Content/Main"];
 

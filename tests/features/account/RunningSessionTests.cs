@@ -12,7 +12,8 @@ public sealed class RunningSessionTests : IDisposable
     readonly Game game = Game.LoggedIn();
 
     IEnumerable<int> Receipts =>
-        game.Sent.Where(sent => sent.Command == Command_AllData).Select(sent => sent.RequestData).OfType<NetIntValue>().Select(n => n.Value);
+        game.Sent.Where(sent => sent.Command == Command_AllData).Select(sent => sent.RequestData)
+            .OfType<NetIntValue>().Select(receipt => receipt.Value);
 
     public void Dispose() => game.Dispose();
 

@@ -59,7 +59,11 @@ public sealed partial class LoginDao
 
     void TrackArrival()
     {
-        Dictionary<string, object> properties = new() { ["userId"] = Setting.GetString(LoginIdSetting), ["serverId"] = HotfixNetData.AreaId };
+        var properties = new Dictionary<string, object>
+        {
+            ["userId"] = Setting.GetString(LoginIdSetting),
+            ["serverId"] = HotfixNetData.AreaId,
+        };
         if (HasRoleInArea) properties["type"] = 1;
         else (properties["roleId"], properties["occupation"]) = (HotfixNetData.PlayerId, "");
         Push(EventId_PlumetaEvent, HasRoleInArea ? Plumeta_RoleLoginEnd : Plumeta_CreateRoleEnd, properties);

@@ -19,7 +19,7 @@ public sealed partial class LoginForm
 
     void SetOut()
     {
-        (entry.Active, connecting.Active) = (false, true);
+        ShowConnecting();
         road = StartRoutine(Connect());
     }
 

@@ -13,14 +13,8 @@ public sealed partial class LoginForm(Node node) : UIBaseForm
     readonly Node entry = node.Find("ContentNode/EntryNode");
     readonly Node areaButton = node.Find("ContentNode/EntryNode/BtnArea");
 
-    /// <summary>Whether the platform's session has passed the server's check.</summary>
-    bool isSdkLogin;
-
-    /// <summary>Whether the account is logged in, so that an area can be entered.</summary>
+    /// <summary>Whether the account is logged in, so that an area can be entered. If not, the button starts from the platform.</summary>
     bool isLogin;
-
-    /// <summary>Whether one of those two steps is under way.</summary>
-    bool isSigningIn;
 
     protected override FormEntrance Entrance => FormEntrance.None;
 
@@ -46,7 +40,7 @@ public sealed partial class LoginForm(Node node) : UIBaseForm
         Events.On(EventId_Sdk, SdkChangeAccount, () => PlayerService.Instance.OnBackToLogin(SdkChangeAccount));
         Events.On<string?>(EventId_Sdk, SdkChangeAccountSuccess, OnAccountChanged);
 
-        (isSdkLogin, isLogin, isSigningIn) = (false, false, false);
+        isLogin = false;
         ShowLogo();
         ShowEntry();
         TitleMotion.Play(Node);
@@ -68,8 +62,6 @@ public sealed partial class LoginForm(Node node) : UIBaseForm
     {
         if (!HasAgreed) UiManager.Instance.ShowTips("请先阅读并同意用户协议及隐私政策");
         else if (isLogin) EnterArea(Login.LoginData!);
-        else if (isSigningIn) return;
-        else if (isSdkLogin) LogAccountIn();
         else SignIn();
     }
 
@@ -91,7 +83,7 @@ public sealed partial class LoginForm(Node node) : UIBaseForm
 
     void SignIn()
     {
-        isSigningIn = true;
+        ShowConnecting();
         Login.ToSdkLogin(WhileOpen(OnSdkAnswered));
     }
 
@@ -103,17 +95,17 @@ public sealed partial class LoginForm(Node node) : UIBaseForm
 
     void OnSdkAnswered(bool succeeded)
     {
-        (isSdkLogin, isSigningIn) = (succeeded, false);
         if (succeeded) LogAccountIn();
+        else ShowEntry();
     }
 
     void LogAccountIn(Action<bool>? then = null)
     {
-        (isLogin, isSigningIn, entry.Active) = (false, true, false);
+        isLogin = false;
+        ShowConnecting();
         Login.LoginGame(WhileOpen(succeeded =>
         {
-            // After a failure the next press starts from the platform: the server may have forgotten this device.
-            (isLogin, isSdkLogin, isSigningIn) = (succeeded, succeeded, false);
+            isLogin = succeeded;
             ShowEntry();
             (UiManager.Instance.GetUIFormById(UIFormId.AreaForm) as AreaForm)?.Refresh();
             then?.Invoke(succeeded);
@@ -129,6 +121,9 @@ public sealed partial class LoginForm(Node node) : UIBaseForm
             if (Scope.Epoch == opening) handler(succeeded);
         };
     }
+
+    /// <summary>Takes the start button away while the server is waited for, so that no press goes unheeded.</summary>
+    void ShowConnecting() => (entry.Active, connecting.Active) = (false, true);
 
     /// <summary>Ends any attempt to enter, and waits for the start button.</summary>
     void ShowEntry()

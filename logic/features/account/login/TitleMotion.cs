@@ -1,6 +1,6 @@
 namespace Tavoro.Hotfix;
 
-/// <summary>Brings the login screen to life. Every motion starts from the loading screen's still picture, so the change is unseen.</summary>
+/// <summary>Brings the login screen to life. Each motion starts from the loading screen's still picture, so the change is unseen.</summary>
 static class TitleMotion
 {
     const float DawnSeconds = 1.5f;
