@@ -26,13 +26,14 @@ sealed class PlaceBaker(ContentBuild build, SourcePackages sources)
     void Bake(SheetWriter sheet, RecipeRow row)
     {
         var (name, place) = ($"Place/{row.Name}", Paint(row, Crop));
-        var whole = sheet.Pack(PageStyle.Exact, (name, place.ToBitmap()))[0];
-        sheet.Catalog.Add(whole);
+        sheet.Catalog.Add(sheet.Pack(PageStyle.Exact, (name, place.ToBitmap()))[0]);
         sheet.Catalog.Add(sheet.Pack(PageStyle.Exact, ($"{name}-tall", Paint(row, TallCrop).ToBitmap()))[0]);
 
         var scale = Math.Max(BackHeight / place.Height, CanvasWidth / place.Width);
-        var front = sheet.Pack(PageStyle.Exact, ($"{name}-front", Front(place, scale).ToBitmap()))[0];
-        sheet.Catalog.Add(Layer(whole with { Name = $"{name}-back" }, BackHeight, scale));
+        var field = EveningLight.On(place);
+        var back = sheet.Pack(PageStyle.Exact, ($"{name}-back", field.ToBitmap()))[0];
+        var front = sheet.Pack(PageStyle.Exact, ($"{name}-front", Front(field, scale).ToBitmap()))[0];
+        sheet.Catalog.Add(Layer(back, BackHeight, scale));
         sheet.Catalog.Add(Layer(front, FrontHeight, scale));
     }
 
