@@ -6,6 +6,8 @@ namespace Tavoro.Content;
 /// <summary>The names that <c>content/art</c> defines, by the word with which a head line asks for them.</summary>
 sealed class ArtNames(ContentBuild build)
 {
+    const string Particles = "particles.xml", UnitLayouts = "Units";
+
     static readonly Dictionary<string, string[]> Lists = new()
     {
         ["icon"] = ["icons", "pieces"],
@@ -16,6 +18,7 @@ sealed class ArtNames(ContentBuild build)
         ["effect"] = ["effects", EffectRecipe.FileName],
         ["sound"] = ["sounds", "music"],
         ["sprite"] = ["icons", "pieces", "figures", "places", "units", "effects"],
+        ["entity"] = ["icons", "pieces", "figures", "units", "effects", Particles, UnitLayouts],
     };
 
     readonly Dictionary<string, HashSet<string>> names = [];

@@ -1,0 +1,12 @@
+namespace Tavoro.Hotfix;
+
+/// <summary>Draws that only change how the battle looks and sounds. They leave the dice of the rules alone.</summary>
+static class Chance
+{
+    /// <summary>A number from minus <paramref name="reach"/> to plus it.</summary>
+    public static float Within(float reach) => reach * (2 * Random.Shared.NextSingle() - 1);
+
+    public static Vector2 Within(Vector2 reach) => new(Within(reach.X), Within(reach.Y));
+
+    public static T OneOf<T>(IReadOnlyList<T> choices) => choices[Random.Shared.Next(choices.Count)];
+}

@@ -1,0 +1,78 @@
+using static Tavoro.Hotfix.Constant.Notification;
+using static Tavoro.Hotfix.Constant.DataKey;
+
+namespace Tavoro.Hotfix;
+
+/// <summary>Gold on the field. It jumps out, lies until a tap comes near or its time is up, is paid, and flies to the counter.</summary>
+public sealed class DropGold : FieldEntity<DropGoldData>
+{
+    const float SelfCollectSeconds = 5;
+    const int GlintOrder = 400;
+
+    /// <summary>World units: how far to either side of the middle it may land, and how much lower its number may stand.</summary>
+    const float LandingReach = 5, NumberDrop = 0.05f;
+
+    /// <summary>A tap within so many canvas units takes it.</summary>
+    const float TapRadius = Canvas.Width / 5.4f;
+
+    /// <summary>Where the gold of a kill springs from, in world units.</summary>
+    static readonly Vector2 KillPoint = new(0, 2);
+
+    CoinHandful coins = null!;
+
+    /// <summary>It has been collected.</summary>
+    bool dead;
+
+    public override void OnInit(Tavoro.HotfixEntityLogic entityLogic, object? userData)
+    {
+        base.OnInit(entityLogic, userData);
+        coins = Node.Add<CoinHandful>();
+    }
+
+    public override void OnShow(object? userData)
+    {
+        base.OnShow(userData);
+        (dead, Node.SortingOrder) = (false, Data.LayId);
+        if (Data.StartPos == Vector2.Zero) Node.WorldPosition = KillPoint;
+
+        var ground = Data.EndPosY != 0 ? Data.EndPosY : Field.Place(GodPos).Y;
+        coins.Jump(new Vector2(Chance.Within(LandingReach), ground) * Canvas.WorldUnit);
+        Timers.After(Node.Scope, SelfCollectSeconds, DeadMove);
+        Events.On<Vector2?>(DropEventType.TouchProp, OnTouch);
+        Events.On(DropEventType.Hide, HideEntity);
+        Events.On(EventId_FieldDropGoldShow, DeadMove);
+    }
+
+    void OnTouch(Vector2? canvasPoint)
+    {
+        if (coins.HasLanded && Vector2.Distance(canvasPoint ?? Input.Position, Node.Position) < TapRadius) DeadMove();
+    }
+
+    void DeadMove()
+    {
+        if (dead) return;
+
+        dead = true;
+        Pay();
+        coins.Fly(Field.Place(MoneyEndPos) * Canvas.WorldUnit);
+        Timers.After(Node.Scope, CoinHandful.FlightSeconds, Arrive);
+        BattleEffects.ShowOn(EntityLogic, BattleEffects.CoinTaken, GlintOrder);
+        SoundExtension.PlayBattleSound(BattleSound.CoinTaken);
+    }
+
+    void Pay()
+    {
+        // Gold that fell before a relive belongs to the life before.
+        if (BattleDao.Instance.mBattleData.mMapLevel >= Data.Level) UserDao.Instance.AddDropMoney(Data.GoldNum, Data.uiFormId, Data.Path);
+
+        var place = Node.WorldPosition - new Vector2(0, Math.Abs(Chance.Within(NumberDrop)));
+        GMNotification.Push(this, EventId_Home, ShowGoldNum, new ShowGoldData(place, Data.GoldNum, Data.LayId, Data.uiFormId));
+        if (Data.uiFormId == (int)UIFormId.FieldBossBattleForm) GMNotification.Push(this, EventId_FieldDropGold);
+    }
+
+    void Arrive()
+    {
+        HideEntity();
+        GMNotification.Push(this, EventId_Home, HomeFlyGodEnd);
+    }
+}

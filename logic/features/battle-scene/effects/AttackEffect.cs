@@ -1,0 +1,25 @@
+namespace Tavoro.Hotfix;
+
+/// <summary>An effect that stands free or hangs on another entity, for its keep time or, without one, until it is hidden.</summary>
+public sealed class AttackEffect : FieldEntity<EffectData>
+{
+    /// <summary>Steps add up to a little less than their seconds.</summary>
+    const float Slack = 1e-4f;
+
+    float elapsed;
+
+    public override void OnShow(object? userData)
+    {
+        base.OnShow(userData);
+        if (Data.OwnerId != 0 && !TryAttachTo(Data.OwnerId, Data.Pos)) return;
+
+        (Node.SortingOrder, elapsed) = (Data.Depth, 0);
+        Node.Get<Effect>()?.Loops = Data.KeepTime == 0 ? true : null;
+    }
+
+    public override void OnUpdate(float elapseSeconds, float realElapseSeconds)
+    {
+        elapsed += elapseSeconds;
+        if (Data.KeepTime > 0 && elapsed + Slack >= Data.KeepTime) HideEntity();
+    }
+}

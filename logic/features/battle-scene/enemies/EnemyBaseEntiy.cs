@@ -1,0 +1,84 @@
+using static Tavoro.Hotfix.Constant.OrganismAction;
+
+namespace Tavoro.Hotfix;
+
+/// <summary>The opponent on the field. It comes, stands and recoils; when it dies is for the rules to say.</summary>
+public sealed class EnemyBaseEntiy : TargetableObject<EnemyEntiyData>
+{
+    /// <summary>The entity group, which never holds more than one.</summary>
+    public const string Group = "Enemy";
+
+    /// <summary>Behind the ground, which hides where a painting ends; a whole figure stands upon it.</summary>
+    const int CutOrder = -500, WholeOrder = -250;
+
+    const float FigureShare = 0.98f, ChestShare = 0.62f, CutFade = 70;
+
+    Figure figure = null!;
+
+    GMEnemyInfo Row => HotfixGameEntry.DataTable.Row<GMEnemyInfo>(Data.InfoId);
+
+    public override void OnInit(Tavoro.HotfixEntityLogic entityLogic, object? userData)
+    {
+        figure = entityLogic.Node.Get<Figure>() ?? Animate(entityLogic.Node);
+        base.OnInit(entityLogic, userData);
+        figure.Stand(figure.Sprite?.Stance is null ? ChestShare : FigureShare, CutFade);
+        armatureBind.sortingOrder = figure.Sprite?.Stance is { IsWhole: false } ? CutOrder : WholeOrder;
+    }
+
+    public override void OnShow(object? userData)
+    {
+        base.OnShow(userData);
+        if (EntityLogic.EntityGroup.EntityCount > 1)
+        {
+            HideEntity();
+            return;
+        }
+
+        Node.Scale = new(Row.Scale.X, Row.Scale.Y);
+        Events.On(EnemyEventType.Unattack, () => PlayAnimation(BeHurt1, must: false));
+        Events.On(EnemyEventType.HideEnemy, HideEntity);
+        PlayAnimation(Data.IsBoss ? "enter_boss" : "enter_1", must: true);
+        if (AuraOf(Data.EnemyType) is { } aura) AddEffect(aura, CutOrder - 1);
+    }
+
+    /// <summary>Leaves a likeness behind that falls apart into light, or steps back if the enemy lives. The unit itself may hide at once.</summary>
+    public void LeaveRemains(bool isDead)
+    {
+        var remains = new Node("Remains", GameEntry.Entity.GetEntityGroup(BattleEffects.Group).Node)
+        {
+            Pivot = Node.Pivot,
+            Size = Node.Size,
+            Scale = Node.Scale,
+            Position = Node.Position,
+            SortingOrder = armatureBind.sortingOrder + 1,
+        };
+        var likeness = remains.Add(new Figure { CutFade = figure.CutFade });
+        likeness.Load(figure.Sprite?.Name);
+        likeness.Animator.Completed += _ => remains.Destroy();
+        likeness.Animator.Play(isDead ? "fall_1" : "vanish_1");
+        if (!isDead) return;
+
+        BattleEffects.Show(Data.IsBoss ? BattleEffects.BossFall : BattleEffects.Fall, Field.Target, WholeOrder + 2);
+        SoundExtension.PlayBattleSound(Row.DieSoundId);
+    }
+
+    protected override void OnAnimationComplete(string name) => PlayAnimation(Wait1, must: false);
+
+    /// <summary>Makes a figure of a plain picture, so that a chest too can flash and bend.</summary>
+    static Figure Animate(Node node)
+    {
+        var picture = node.Find<Image>("");
+        node.Remove(picture);
+        var figure = node.Add<Figure>();
+        figure.Load(picture.Sprite?.Name);
+        return figure;
+    }
+
+    static int? AuraOf(EnemyType type) => type switch
+    {
+        EnemyType.NormalEnemy => null,
+        EnemyType.BoxEnemy => BattleEffects.TreasureAura,
+        EnemyType.BossEnemy => BattleEffects.BossAura,
+        _ => BattleEffects.EliteAura,
+    };
+}

@@ -1,0 +1,22 @@
+namespace Tavoro.Hotfix;
+
+/// <summary>What an enemy's unit is shown with. The hit points that count are those of <see cref="BattleDao"/>.</summary>
+public sealed class EnemyEntiyData : TargetableObjectData
+{
+    /// <summary>The hit points that it came with.</summary>
+    public BigNum MaxHP { get; private set; }
+
+    public EnemyType EnemyType { get; private set; }
+
+    /// <summary>The row of the enemy table.</summary>
+    public int InfoId { get; private set; }
+
+    public bool IsBoss => EnemyType == EnemyType.BossEnemy;
+
+    public EnemyEntiyData Fill(int typeId, BigNum hp, EnemyType enemyType, int enemyId, Vector2 pos)
+    {
+        (MaxHP, EnemyType, InfoId, Position) = (hp, enemyType, enemyId, pos);
+        FillAsNew(typeId);
+        return this;
+    }
+}

@@ -1,0 +1,61 @@
+namespace Tavoro.Hotfix;
+
+/// <summary>Says that the boss has won and shows the ways to grow stronger. A tap closes it, or else its countdown.</summary>
+public sealed class BattleFailForm(Node node) : UIBaseForm
+{
+    const int CountdownSeconds = 6;
+
+    /// <summary>Above every panel, whichever was opened last.</summary>
+    const int Order = 19000;
+
+    static readonly (string Button, UIFormId Form)[] Ways =
+    [
+        ("BtnMercenary", UIFormId.MercenaryForm),
+        ("BtnReincarnation", UIFormId.HeroForm),
+        ("BtnMall", UIFormId.MallForm),
+        ("BtnVip", UIFormId.VIPCardForm),
+    ];
+
+    readonly Text mTextAuto = node.Find<Text>("ContentNode/ImgLine/TextAuto");
+    int mSecond;
+
+    public override void OnInit(Tavoro.HotfixUGuiForm uiFormLogic, object? userData)
+    {
+        base.OnInit(uiFormLogic, userData);
+        CloseOnClick("ContentNode");
+        var buttons = Node.Find("ContentNode/ButtonNode");
+        foreach (var (button, form) in Ways)
+        {
+            buttons.SetActive(button, !UnbuiltFeatures.Contains((int)form));
+            buttons.OnClick(button, () => ToGoTo(form));
+        }
+    }
+
+    public override void OnOpen(object? userData)
+    {
+        base.OnOpen(userData);
+        ShowAutoText(CountdownSeconds);
+        Timers.Every(Scope, 1, () => ShowAutoText(mSecond - 1));
+    }
+
+    public override void OnDepthChanged(int uiGroupDepth, int depthInUIGroup) => Node.SortingOrder = Order;
+
+    public override void OnClose(bool isShutdown, object? userData)
+    {
+        base.OnClose(isShutdown, userData);
+        BattleDao.Instance.HadBattleFail = false;
+    }
+
+    void ShowAutoText(int seconds)
+    {
+        mSecond = seconds;
+        if (seconds > 0) mTextAuto.Value = $"({seconds}s后自动退出)";
+        else Close();
+    }
+
+    void ToGoTo(UIFormId formId)
+    {
+        UiManager.Instance.OnGotoForm(formId);
+        Close();
+    }
+}

@@ -1,0 +1,144 @@
+using static Tavoro.Hotfix.Constant.Notification;
+using static Tavoro.Hotfix.Constant.OrganismAction;
+
+namespace Tavoro.Hotfix;
+
+/// <summary>The hero's body, through which every tap, automatic blow and skill passes on its way to the rules.</summary>
+public sealed class HeroBodyEntiy : HeroPiece
+{
+    const string SkillAnimation = "skill_1", SkillFrame = "skill";
+    const int BurningSkill = 20004, FrenzySuperSkill = 10010, FirstSuperSkill = 10008, LastSuperSkill = 10011;
+    const int CriticalHitTaskEvent = 100009, ZeroDamageError = 10100;
+    const int SkillEffectOrder = 500;
+
+    /// <summary>The blows a second that the super skill adds to those of automatic clicking.</summary>
+    const int FrenzyRate = 5;
+
+    const float ZeroDamageReportSeconds = 60;
+
+    readonly AutoStrike flyPig = new(), superSkill = new(), autoClick = new();
+    readonly Throttle zeroDamageReport = new(ZeroDamageReportSeconds);
+    readonly BlowDisplay display = new();
+
+    /// <summary>While the skill's animation runs, nothing else strikes.</summary>
+    bool skilling;
+
+    bool isBurningPower;
+
+    static BattleDao Battle => BattleDao.Instance;
+
+    static int AutoClickRate => (int)TempPropertyDao.Instance.GetTempPropertyValueByID(EnumPropertyType.AutoClick);
+
+    public override void OnUpdate(float elapseSeconds, float realElapseSeconds)
+    {
+        if (flyPig.TryStrike()) OnAttack(isClick: false);
+        if (superSkill.TryStrike()) OnAttack(isClick: false);
+        if (autoClick.TryStrike()) OnAttack(isClick: false);
+        display.Update();
+    }
+
+    // The body is pooled: whatever was running at its last show may have ended unheard since.
+    protected override void OnWorn()
+    {
+        (skilling, isBurningPower) = (false, Battle.GetHeroSkillState(BurningSkill));
+        flyPig.Set(false);
+        autoClick.Set(false);
+        SetFrenzy(Battle.CheckSSkillWork(FrenzySuperSkill));
+        display.Reset();
+        Listen();
+        Battle.CalHeroAutoAttack();
+    }
+
+    protected override void OnAnimationStart(string name) => Lead(name);
+
+    protected override void OnFrameEvent(string name)
+    {
+        if (name != SkillFrame) return;
+
+        AddEffect(BattleEffects.SkillBlow, SkillEffectOrder);
+        var damage = Battle.HeroNowHurt() * TempPropertyDao.Instance.GetTempPropertyValueByID(EnumPropertyType.Shengji);
+        BlowDisplay.ShowNumber(new(EnumAttackType.Skill1, damage));
+        Battle.AttackEnemy(new(EnumAttackType.Skill1, damage));
+    }
+
+    protected override void OnAnimationComplete(string name)
+    {
+        var strikesOn = flyPig.IsOn || superSkill.IsOn || autoClick.IsOn;
+        if (name == SkillAnimation || !strikesOn) Rest();
+    }
+
+    void Listen()
+    {
+        Events.On(HeroEventType.Attack, () => OnAttack(isClick: true));
+        Events.On(HeroEventType.SkillAttack, OnSkillAttack);
+        Events.On<bool>(HeroEventType.FireSSkillAttack, SetFrenzy);
+        Events.On<bool>(HeroEventType.FireFlyPigAutoAttack, isOn => flyPig.Set(isOn));
+        Events.On<bool>(HeroEventType.FireAutoAttack, isOn => autoClick.Set(isOn, AutoClickRate));
+        Events.On<bool>(HeroEventType.BurningPower, isOn => isBurningPower = isOn);
+        Events.On(BattleEventType.ReliveBattle, Rest);
+        Events.On<int>(EventId_User, HeroUseSSkill, OnSuperSkill);
+    }
+
+    void SetFrenzy(bool isOn) => superSkill.Set(isOn, AutoClickRate + FrenzyRate);
+
+    void Rest()
+    {
+        skilling = false;
+        PlayAnimation(Wait1, must: true);
+    }
+
+    void OnAttack(bool isClick)
+    {
+        if (skilling) return;
+
+        var blow = Roll(isClick);
+        if (display.TryShow(blow) is { } animation) PlayAnimation(animation, must: false);
+        Battle.AttackEnemy(blow);
+        if (isClick) PlayTapSound(blow.IsCrit);
+    }
+
+    BattleDamageData Roll(bool isClick)
+    {
+        var isCriticalTime = Battle.CheckCrit();
+        var isCrit = (double)Battle.HeroCrit(isCriticalTime) > Tool.Dice.NextDouble();
+        var hurt = Battle.HeroNowHurt();
+        if (isCrit)
+        {
+            hurt *= Battle.GetHeroCirtDamage(isCriticalTime);
+            AchievementDao.Instance.CachePushEvent(CriticalHitTaskEvent, new EventPushData(1));
+        }
+
+        CheckHurt(hurt);
+        var type = isCriticalTime && isCrit ? EnumAttackType.Crit : isClick ? EnumAttackType.Click : EnumAttackType.AutoClick;
+        return new(type, hurt, isCrit);
+    }
+
+    /// <summary>A blow without damage means broken numbers somewhere: the server is told, once a minute at most.</summary>
+    void CheckHurt(BigNum hurt)
+    {
+        if (hurt != BigNum.zero || !zeroDamageReport.TryPass()) return;
+
+        var factors = $"Damage0：{Battle.GetHeroCirtDamage(false)}，Damage1：{Battle.GetHeroCirtDamage(true)}";
+        SelfStatistics.SendErrorToServer(ZeroDamageError, $"hurt is zero，HeroNowHurt：{Battle.HeroNowHurt()}，{factors}");
+    }
+
+    void PlayTapSound(bool isCrit)
+    {
+        var sounds = isBurningPower ? ParamDao.Instance.HeroSkillClickSounds : ParamDao.Instance.HeroClickSounds;
+        SoundExtension.PlayBattleSound(Chance.OneOf(sounds));
+        if (isCrit) SoundExtension.PlayBattleSound(BattleSound.CriticalBlow);
+    }
+
+    void OnSkillAttack()
+    {
+        PlayAnimation(SkillAnimation, must: true);
+        skilling = true;
+        AddEffect(BattleEffects.SkillCharge, SkillEffectOrder);
+    }
+
+    void OnSuperSkill(int skillId)
+    {
+        if (skillId == FirstSuperSkill) AddEffect(BattleEffects.FirstSuperSkill, SkillEffectOrder);
+        else if (skillId == LastSuperSkill) AddEffect(BattleEffects.LastSuperSkill, SkillEffectOrder);
+    }
+}

@@ -1,0 +1,84 @@
+using static Tavoro.Hotfix.Constant.DataKey;
+
+namespace Tavoro.Hotfix;
+
+// Who stands on the field, and where.
+public sealed partial class ArcadeGame
+{
+    const string MercenaryGroup = "Mercenary", CoinGroup = "UI";
+    const int HeroRootType = 1001, ReviveType = 1201, ClickGodType = 8105;
+
+    /// <summary>Mercenaries come one by one, so that no single step loads them all.</summary>
+    const float MercenaryGapSeconds = 0.1f;
+
+    /// <summary>The mercenaries whose unit has been asked for.</summary>
+    readonly HashSet<int> loadMercenary = [];
+
+    void ListenToUnits()
+    {
+        events.On(BattleEventType.CreateHeroSuccess, () => GMNotification.Fire(this, LoginEventArgs.Create(LoginEventType.InitGameEnd)));
+        events.On<int>(BattleEventType.UpgradeMercenary, CreateMercenary);
+        events.On(BattleEventType.FireShadowAttack, CreateHeroShadow);
+        events.On(BattleEventType.StopShadowAttack, () => GMNotification.Fire(this, HeroEventArgs.Create(HeroEventType.HideHero, true)));
+        events.On(BattleEventType.ClickGod, CreateClickGod);
+        events.On(BattleEventType.StopClickGod, () => Entities.HideEntity(ClickGodEntiyData.FixedId));
+    }
+
+    static void CreateRole() => Entities.ShowHero(Record<HeroEntiyData>(RolePos).Fill(HeroRootType));
+
+    static void CreateHeroShadow()
+    {
+        var data = Record<HeroEntiyData>(HeroShadowPos).Fill(HeroRootType);
+        data.IsShadow = true;
+        Entities.ShowHero(data);
+    }
+
+    static void CreateRevive() => Entities.ShowHeroRevive(Record<HeroEntiyData>(RolePos).Fill(ReviveType));
+
+    static void CreateClickGod() => Entities.ShowClickGod(Record<ClickGodEntiyData>(ClickGodPos).Fill(ClickGodType));
+
+    /// <summary>Replaces the enemy on the field by the one that the rules name now.</summary>
+    static void CreateEnemy(bool afterKill)
+    {
+        foreach (var entity in Entities.GetEntityGroup(EnemyBaseEntiy.Group).GetAllEntities())
+        {
+            if (entity is Tavoro.HotfixEntityLogic { HotfixEntity: EnemyBaseEntiy enemy }) enemy.LeaveRemains(afterKill);
+        }
+        Entities.HideEntityGroup(EnemyBaseEntiy.Group);
+
+        var row = Battle.CurrentEnemyInfo;
+        var data = ReferencePool.Acquire<EnemyEntiyData>();
+        Entities.ShowEnemy(data.Fill(row.AssetsId, Battle.EnemyHp, (EnemyType)row.EnemyType, row.Id, Field.Place(EnemyPos)));
+        foreach (var coming in Battle.LevelEnemies) LoadAhead(coming);
+    }
+
+    static void LoadAhead(GMEnemyInfo enemy)
+    {
+        var picture = HotfixGameEntry.DataTable.Row<GMEntityInfo>(enemy.AssetsId).AssetName;
+        if (Sprites.Find(picture) is { } sprite) Stage.Device.Preload(sprite.Page);
+    }
+
+    IEnumerator<Wait> CreateMercenaries()
+    {
+        foreach (var row in HotfixGameEntry.DataTable.All<GMMercenaryInfo>())
+        {
+            yield return Wait.Seconds(MercenaryGapSeconds);
+            CreateMercenary(row.Id);
+        }
+    }
+
+    void CreateMercenary(int id)
+    {
+        if (MercenaryDao.Instance.GetMercenary(id) is not { mLevel: >= 1 } || !loadMercenary.Add(id)) return;
+
+        var assetsId = HotfixGameEntry.DataTable.Row<GMMercenaryInfo>(id).AssetsId;
+        Entities.ShowMercenary(Record<MercenaryEntiyData>($"{MercenaryPos}{assetsId}").Fill(assetsId, id));
+    }
+
+    static T Record<T>(string placeKey) where T : HotfixEntityData, new()
+    {
+        var data = ReferencePool.Acquire<T>();
+        data.SetPosition(Field.Place(placeKey));
+        return data;
+    }
+}
