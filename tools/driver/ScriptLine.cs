@@ -10,9 +10,17 @@ sealed record ScriptLine(int Number, string Command, string Rest)
     [
         .. from line in script.Split('\n', StringSplitOptions.TrimEntries).Index()
            where line.Item is [not '#', ..]
-           let parts = line.Item.Split(' ', 2, StringSplitOptions.TrimEntries)
-           select new ScriptLine(line.Index + 1, parts[0], parts.ElementAtOrDefault(1) ?? ""),
+           select Read(line.Index + 1, line.Item),
     ];
 
+    /// <summary>The commands that follow the first word, with ';' between them.</summary>
+    public List<ScriptLine> Inner => [.. Rest[Words[0].Length..].Split(';', StringSplitOptions.TrimEntries).Select(text => Read(Number, text))];
+
     public override string ToString() => $"line {Number}: {Command} {Rest}".TrimEnd();
+
+    static ScriptLine Read(int number, string text)
+    {
+        var parts = text.Split(' ', 2, StringSplitOptions.TrimEntries);
+        return new(number, parts[0], parts.ElementAtOrDefault(1) ?? "");
+    }
 }

@@ -17,6 +17,7 @@ sealed class ScriptPlayer(WindowDevice window)
           drag X Y X Y          drag from one point to another
           type TEXT             type into the field that has the focus
           key NAME              Escape, Enter, Tab, Backspace, Delete, Left, Right, Home, End, SelectAll, Copy, Cut, Paste
+          repeat N A; B         play the commands A, B, ... so many times over
           open FORM-ID [DATA]   open a form by its number or name; its data is a number, a JSON list of rewards or a text
           layout PATH [STATE]   show one layout file alone, with its samples (no path: nothing); a script with this command starts no game
           sheet FILE.png        save a contact sheet of all layouts with their samples; it starts no game either
@@ -42,6 +43,7 @@ sealed class ScriptPlayer(WindowDevice window)
             ("drag", [var x, var y, var toX, var toY]) => () => hands.Drag(Point(x, y), Point(toX, toY)),
             ("type", [_, ..]) => () => hands.Type(line.Rest),
             ("key", [var name]) => () => hands.Press(Named<Key>(name)),
+            ("repeat", [var times, _, ..]) => () => Repeat((int)Number(times), line.Inner),
             ("open", [var form]) => () => Open(Named<UIFormId>(form)),
             ("open", [var form, ..]) => () => Open(Named<UIFormId>(form), line.Rest[form.Length..].Trim()),
             (LayoutCommand, []) => Stage.Root.DestroyChildren,
@@ -101,6 +103,11 @@ sealed class ScriptPlayer(WindowDevice window)
             try { return search(); }
             catch (ScriptException) when (Time.Frame < end && !window.HasQuit) { }
         }
+    }
+
+    void Repeat(int times, List<ScriptLine> lines)
+    {
+        for (var round = 0; round < times; round++) lines.ForEach(Play);
     }
 
     void ShowLayout(string path, string state)

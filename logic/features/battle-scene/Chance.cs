@@ -1,6 +1,6 @@
 namespace Tavoro.Hotfix;
 
-/// <summary>Draws that only change how the battle looks and sounds. They leave the dice of the rules alone.</summary>
+/// <summary>Draws that keep the battle from looking and sounding the same twice.</summary>
 static class Chance
 {
     /// <summary>A number from minus <paramref name="reach"/> to plus it.</summary>

@@ -90,6 +90,9 @@ public sealed partial class BattleDao : BaseDao<BattleDao>
         reliving = false;
     }
 
+    /// <summary>Ends the animation of a relive: hits count again. No relive can be asked for yet.</summary>
+    public void ReliveEnd() => reliving = false;
+
     void DelayInit()
     {
         TakePosition();

@@ -29,6 +29,7 @@ public sealed class HomeForm : UIBaseForm
             countdown,
             new HomeMapProgress(node),
             new HomeMoneyCounter(node.Find("TopNode/TopBattleNode/MoneyBg")),
+            new HomeLoot(node),
             tapField,
             new HomeGuideHooks(node, tapField),
             new HomeTaskBanner(node.Find("TopNode/TopBattleNode/TaskNode")),

@@ -24,12 +24,15 @@ public static class SoundExtension
 
     public static Voice? PlayUISound(int soundId, bool isLoop = false) => PlaySoundById(soundId, isLoop, UISoundGroupName);
 
-    /// <summary>Plays a row in a group. The player has one switch for the sounds of the game and of the interface.</summary>
+    /// <summary>
+    /// Plays a row in a group. The player has one switch for the sounds of the game and of the interface.
+    /// Those of the game come by the thousand, so their pitch varies.
+    /// </summary>
     public static Voice? PlaySoundById(int soundId, bool isLoop, string groupName)
     {
         if (groupName is SoundGroupName or UISoundGroupName && IsMuted(UISoundGroupName)) return null;
         if (HotfixGameEntry.DataTable.Find<GMSoundInfo>(soundId) is { } row)
-            return Sound.Play(row.AssetName, Sound.Group(groupName), new(isLoop, row.Volume));
+            return Sound.Play(row.AssetName, Sound.Group(groupName), new(isLoop, row.Volume, Varied: groupName == SoundGroupName && !isLoop));
 
         Log.Warning($"Can not load UI sound '{soundId}' from data table.");
         return null;

@@ -53,7 +53,7 @@ public sealed class Figure : Graphic, IMeasurable
 
     protected internal override void Draw(DrawList list, in Placed placed)
     {
-        if (CurrentPicture() is not { } sprite) return;
+        if (CurrentPicture() is not { } sprite || Node.Get<Animator>()?.Pose[PoseChannel.Fade] >= 1) return;
         Span<Vertex> mesh = stackalloc Vertex[(Columns + 1) * (Rows + 1)];
         BendMesh(mesh, sprite, placed);
         for (var cell = 0; cell < Columns * Rows; cell++)

@@ -100,7 +100,7 @@ public sealed class HeroBodyEntiy : HeroPiece
     BattleDamageData Roll(bool isClick)
     {
         var isCriticalTime = Battle.CheckCrit();
-        var isCrit = (double)Battle.HeroCrit(isCriticalTime) > Tool.Dice.NextDouble();
+        var isCrit = (double)Battle.HeroCrit(isCriticalTime) > Random.Shared.NextDouble();
         var hurt = Battle.HeroNowHurt();
         if (isCrit)
         {

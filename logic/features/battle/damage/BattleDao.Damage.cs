@@ -43,6 +43,18 @@ public sealed partial class BattleDao
         if (!lives) KillEnemy();
     }
 
+    /// <summary>Counts the enemy as a killed one of a type and moves on, without gold or goods: for the GM tools.</summary>
+    public void SkipEnemy(EnemyType type)
+    {
+        if (type == EnemyType.BoxEnemy) Push(EventId_TaskEvent, BoxKilledTaskEvent, new EventPushData(1));
+        else GrantKillEffect(type);
+        CountKill();
+        NextSmallStage();
+    }
+
+    void CountKill() =>
+        AchievementDao.Instance.CachePushEvent(BossStage ? BossKilledTaskEvent : EnemyKilledTaskEvent, new EventPushData(1));
+
     void ReportDamage(BigNum damage)
     {
         mDamage += damage;
@@ -70,7 +82,7 @@ public sealed partial class BattleDao
     void KillEnemy()
     {
         var type = (EnemyType)CurrentEnemyInfo.EnemyType;
-        AchievementDao.Instance.CachePushEvent(BossStage ? BossKilledTaskEvent : EnemyKilledTaskEvent, new EventPushData(1));
+        CountKill();
         if (!FailMode) GrantKillEffect(type);
         DropKillGold(type);
 

@@ -26,6 +26,9 @@ public sealed partial class BattleDao
     /// <summary>The row of the enemy on the field, drawn now if there is none yet.</summary>
     public GMEnemyInfo CurrentEnemyInfo => mEnemyInfo ??= RandomEnemy(BossStage);
 
+    /// <summary>The rows of the enemies that have been drawn for this level.</summary>
+    public IReadOnlyList<GMEnemyInfo> LevelEnemies => roster.All;
+
     public string EnemyName => CurrentEnemyInfo.EnemyName;
 
     /// <summary>The row that the GM tools want as the next boss, or 0.</summary>

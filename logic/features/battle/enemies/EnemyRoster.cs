@@ -11,6 +11,9 @@ sealed class EnemyRoster(BattleTotals totals)
 
     readonly Dictionary<EnemyType, GMEnemyInfo[]> EnemyInfos = [];
 
+    /// <summary>All that have been drawn.</summary>
+    public IReadOnlyList<GMEnemyInfo> All => RandomEnemyIds;
+
     /// <summary>Whether an enemy has been drawn for a small stage.</summary>
     public bool Covers(int smallStage) => smallStage < RandomEnemyIds.Count;
 
@@ -54,6 +57,11 @@ sealed class EnemyRoster(BattleTotals totals)
         }
 
         if (rows.Length == 0) throw new InvalidDataException($"The table EnemyInfo has no row of EnemyType {(int)type}.");
-        return rows[Tool.SameProbability(rows.Length - 1)];
+        var choices = rows.Length - 1;
+        var drawn = Tool.SameProbability(choices);
+
+        // Nobody comes twice in a level, as long as there is another of the type.
+        for (var tries = 1; tries < choices && RandomEnemyIds.Contains(rows[drawn]); tries++) drawn = (drawn + 1) % choices;
+        return rows[drawn];
     }
 }

@@ -12,7 +12,7 @@ sealed class HomeTapField : HomeDisplay
     const int LastHintedLevel = 10;
     const int TapTaskEvent = 100012;
     const int BurningSkill = 20004;
-    const int TapEffect = 21, BurningTapEffect = 26, TapEffectDepth = 15000;
+    const int TapEffectDepth = 15000;
 
     readonly Node finger;
     int perpetualAtkCount;
@@ -52,6 +52,7 @@ sealed class HomeTapField : HomeDisplay
     {
         perpetualAtkCount = Time.Now > perpetualTime ? 1 : perpetualAtkCount + 1;
         perpetualTime = Time.Now + MaxPerpetualTime;
+        HotfixGameEntry.BattleNum.ShowDoubleHitItem(perpetualAtkCount);
     }
 
     void SetClickTipFinger()
@@ -69,9 +70,7 @@ sealed class HomeTapField : HomeDisplay
 
     static void ShowTapEffect(Vector2 point)
     {
-        var row = HotfixGameEntry.DataTable.Row<GMEffectInfo>(BattleDao.Instance.GetHeroSkillState(BurningSkill) ? BurningTapEffect : TapEffect);
-        var effect = ReferencePool.Acquire<EffectData>().Fill(row.AssetsId, ownerId: 0, row.Id, pos: "", row.HoldTime, TapEffectDepth);
-        effect.Position = point / Canvas.WorldUnit;
-        GameEntry.Entity.ShowEffect(effect);
+        var effect = BattleDao.Instance.GetHeroSkillState(BurningSkill) ? BattleEffects.BurningTap : BattleEffects.Tap;
+        BattleEffects.Show(effect, point / Canvas.WorldUnit, TapEffectDepth);
     }
 }

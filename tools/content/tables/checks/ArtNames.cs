@@ -6,7 +6,7 @@ namespace Tavoro.Content;
 /// <summary>The names that <c>content/art</c> defines, by the word with which a head line asks for them.</summary>
 sealed class ArtNames(ContentBuild build)
 {
-    const string Particles = "particles.xml", UnitLayouts = "Units";
+    const string UnitLayouts = "Units";
 
     static readonly Dictionary<string, string[]> Lists = new()
     {
@@ -18,7 +18,7 @@ sealed class ArtNames(ContentBuild build)
         ["effect"] = ["effects", EffectRecipe.FileName],
         ["sound"] = ["sounds", "music"],
         ["sprite"] = ["icons", "pieces", "figures", "places", "units", "effects"],
-        ["entity"] = ["icons", "pieces", "figures", "units", "effects", Particles, UnitLayouts],
+        ["entity"] = ["icons", "pieces", "figures", "units", "effects", EffectRecipe.FileName, UnitLayouts],
     };
 
     readonly Dictionary<string, HashSet<string>> names = [];
@@ -32,9 +32,13 @@ sealed class ArtNames(ContentBuild build)
         return known.Contains(name[(name.LastIndexOf('/') + 1)..]);
     }
 
-    IEnumerable<string> Read(string list) => list == EffectRecipe.FileName
-        ? XDocument.Load(PathOf(list)).Root!.Elements().SelectMany(recipe => recipe.Attribute("name")?.Value.Split(' ') ?? [])
-        : File.ReadLines(PathOf(list + ".tsv")).Skip(1).Select(line => line.Split('\t')[0]);
+    IEnumerable<string> Read(string list) => list switch
+    {
+        EffectRecipe.FileName =>
+            XDocument.Load(PathOf(list)).Root!.Elements().SelectMany(recipe => recipe.Attribute("name")?.Value.Split(' ') ?? []),
+        UnitLayouts => new DirectoryInfo(Path.Combine(build.Content, "layouts", list)).GetFiles().Select(file => file.Name.Split('.')[0]),
+        _ => File.ReadLines(PathOf(list + ".tsv")).Skip(1).Select(line => line.Split('\t')[0]),
+    };
 
     string PathOf(string file) => Path.Combine(build.Content, "art", file);
 }

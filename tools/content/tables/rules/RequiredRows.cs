@@ -30,7 +30,7 @@ sealed class RequiredRows : RuleSet
             100600 100610 100620 100630
             """,
         ["ButtonConfigureInfo"] = "1001 1002",
-        ["EffectInfo"] = FormEffects,
+        ["EffectInfo"] = $"{FormEffects} 401-404 411-413",
         ["EnemyInfo"] = "2012",
         // The hero's stand and glow, coin, gold rain, dart, fruit.
         ["EntityInfo"] = "1001 1201 4001 8105 50301 51001",
@@ -59,7 +59,7 @@ sealed class RequiredRows : RuleSet
         ["SceneInfo"] = "1",
         ["SoundInfo"] = """
             1-3 5 6 10-12 10002 10003 10007 10008 10010 10012 10014-10020 10022-10025 10030-10033 10101-10104 11012 11014 12199
-            14002-14004 14101-14106 14111-14114 14121-14124 14131-14134 14201-14208
+            14002-14004 14101-14106 14111-14114 14121-14124 14131-14134 14201-14208 21021 21031
             """,
         ["StatisticsPlayerPropertyInfo"] = "1-10 12 14 16 18-26",
         ["SystemInfo"] = """
