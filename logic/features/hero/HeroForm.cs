@@ -7,6 +7,7 @@ public sealed class HeroForm : UIBaseForm
 {
     const int UpgradeFxQuality = 4;
     const float HeaderBesideUpButton = 810, HeaderAlone = 900;
+    const float PulseStrength = 0.2f, PulseSeconds = 0.4f;
     const int FirstSkillId = 20001, Skills = 6, FirstSuperSkillId = 10008, SuperSkills = 4;
 
     /// <summary>How far the tutorial scrolls the rows to bring what it points at into view.</summary>
@@ -86,7 +87,7 @@ public sealed class HeroForm : UIBaseForm
     {
         FxDao.Instance.Play(place, ParamDao.Instance.QualityUpgradeFx(UpgradeFxQuality));
         Burst(levelBurst, place);
-        damage.Node.Pulse(0.2f, 0.4f);
+        damage.Node.Pulse(PulseStrength, PulseSeconds);
     }
 
     void ShowDamage(BigNum dps) => damage.Value = dps.Show(isCurrency: true);

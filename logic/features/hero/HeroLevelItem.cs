@@ -17,7 +17,7 @@ public sealed class HeroLevelItem : ItemRender
     const int LevelsInBand = 20;
     const int NameSize = 38;
     const string NameColor = "#ffffff";
-    const float PulseSeconds = 0.4f;
+    const float PulseSeconds = 0.4f, SoftPulse = 0.12f, StrongPulse = 0.3f;
 
     readonly Node hero, icon;
     readonly HeadInfo head;
@@ -128,7 +128,13 @@ public sealed class HeroLevelItem : ItemRender
 
     void Buy(int levels)
     {
-        if (!IsClickValid() || IsLocked) return;
+        var isValid = IsClickValid();
+        if (!isValid || IsLocked)
+        {
+            GMDebug.LogWarning($"HeroLevelItem IsClickValid:{isValid}");
+            GMDebug.LogWarning($"HeroLevelItem mUpgrading:{IsLocked}");
+            return;
+        }
 
         SoundExtension.PlaySound(UiSound.Click);
         if (!User.UpgradeLevel(levels)) return;
@@ -161,6 +167,7 @@ public sealed class HeroLevelItem : ItemRender
             return;
         }
 
+        GMDebug.LogWarning("英雄升级成功");
         var reachedBand = BattleDao.Instance.GetLevelMin(Level) > shownLevel;
         Refresh();
         RefreshUpgradeAll();
@@ -172,9 +179,9 @@ public sealed class HeroLevelItem : ItemRender
     {
         SoundExtension.PlaySound(UiSound.Upgrade);
         mLvUpAction(icon);
-        head.Node.Pulse(0.12f, PulseSeconds);
-        levelText.Node.Pulse(0.3f, PulseSeconds);
-        atkText.Node.Pulse(reachedBand ? 0.4f : 0.12f, PulseSeconds);
+        head.Node.Pulse(SoftPulse, PulseSeconds);
+        levelText.Node.Pulse(StrongPulse, PulseSeconds);
+        atkText.Node.Pulse(reachedBand ? StrongPulse : SoftPulse, PulseSeconds);
         Tween.Start(Scope, PulseSeconds, part => levelBar.Flash = 1 - part);
         if (reachedBand) BandReached?.Invoke(icon);
     }

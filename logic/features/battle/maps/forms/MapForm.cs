@@ -12,6 +12,7 @@ public sealed class MapForm(Node node) : UIBaseForm
     readonly ItemList<int> MapList = new(node.Find("Content/Scroll View"), cell => new MapItem(cell));
     readonly Text PassNum = node.Find<Text>("Content/ButtonNode/PassNum");
     readonly Node RewardNode = node.Find("Content/ButtonNode/RewardNode"), noReward = node.Find("Content/ButtonNode/NoReward");
+    readonly Node claimBurst = node.Find("Content/ButtonNode/ClaimBurst");
     readonly ItemGroup<RewardData> RewardList =
         new(node.Find("Content/ButtonNode/RewardNode/Goods/Reward"), cell => new MapRewardItem(cell));
 
@@ -44,7 +45,7 @@ public sealed class MapForm(Node node) : UIBaseForm
 
     void RefreshCurMapId()
     {
-        RewardNode.Active = noReward.Active = false;
+        RewardNode.Active = noReward.Active = claimBurst.Active = false;
         PassNum.Value = $"已走过 {Maps.LevelToMap(BattleDao.Instance.mBattleData.mMaxMapLevel)} 个地图";
         Maps.CheckMapReward();
 
@@ -72,5 +73,7 @@ public sealed class MapForm(Node node) : UIBaseForm
     {
         claim?.Cancel();
         ShowRewards([]);
+        claimBurst.Active = true;
+        SoundExtension.PlaySound(UiSound.Coins);
     }
 }
