@@ -3,6 +3,7 @@ namespace Tavoro.Tests;
 public sealed class CurveTests
 {
     [Fact]
+    [Trait("kind", "slow")]
     public void A_player_who_taps_and_spends_gets_to_level_30_in_a_quarter_hour_and_meets_a_wall_that_gold_breaks()
     {
         using var game = Game.LoggedIn();
