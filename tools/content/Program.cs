@@ -10,4 +10,5 @@ using var build = new ContentBuild(content, resources);
 ArtBuild.Run(build);
 TableBuild.Run(build, code);
 LayoutBuild.Run(build, Tavoro.Engine.SpriteCatalog.Read(build.Resources));
+LevelBuild.Run(build);
 return build.Finish();
