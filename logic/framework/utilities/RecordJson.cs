@@ -23,7 +23,11 @@ public static class RecordJson
         IncludeFields = true,
         // The texts are never embedded in a web page, and Chinese would double in size.
         Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
-        TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { contract => MapByFields(contract, writeProperties) } },
+        Converters = { JsonConversions.Characters },
+        TypeInfoResolver = new DefaultJsonTypeInfoResolver
+        {
+            Modifiers = { JsonConversions.NameAxes, contract => MapByFields(contract, writeProperties) },
+        },
     };
 
     static void MapByFields(JsonTypeInfo contract, bool writeProperties)

@@ -17,7 +17,8 @@ public static class FieldJson
         IncludeFields = true,
         // These texts never stand inside a web page, so Chinese needs no escaping.
         Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
-        TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { MapStoredMembers } },
+        Converters = { JsonConversions.Characters },
+        TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { JsonConversions.NameAxes, MapStoredMembers } },
     };
 
     /// <summary>The compact JSON text of a value, by its type at run time.</summary>

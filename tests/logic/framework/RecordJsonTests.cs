@@ -14,6 +14,15 @@ public class RecordJsonTests
     }
 
     [Fact]
+    public void Both_mappings_know_vectors_by_their_small_letters_and_characters_by_their_codes()
+    {
+        Assert.Equal(new Vector2(-340, 1.5f), Tool.DeSerialize<Vector2[]>("""[{"x":-340,"y":1.5}]""")![0]);
+        Assert.Equal(['a', 'b'], FieldJson.Read<char[]>("""["a",98]""")!);
+        object[] values = [Quaternion.Identity, 'a'];
+        Assert.All([Tool.Serialize(values), FieldJson.Write(values)], json => Assert.Equal("""[{"x":0,"y":0,"z":0,"w":1},97]""", json));
+    }
+
+    [Fact]
     public void Reading_fills_fields_by_their_exact_names_and_runs_no_setter()
     {
         var record = Tool.DeSerialize<Guarded>("""{"Name":"a","mName":"b","MNAME":"c","unknown":[1,{}],"mForm":10098}""")!;
