@@ -18,8 +18,12 @@ public sealed class DesktopGame : IDisposable
         this.profile = profile;
         overrides = ConfigOverrides.Read(profile);
         playersServer = overrides.Server;
-        if (playersServer is null) localServer = GameServer.StartAsync(new(Path.Combine(profile, "server")));
+        if (playersServer is null) localServer = GameServer.StartAsync(LocalServerOptions(profile, overrides));
     }
+
+    /// <summary>The local server of a profile, on which only the accounts that the player has named have the GM right.</summary>
+    public static ServerOptions LocalServerOptions(string profile, ConfigOverrides overrides) =>
+        new(Path.Combine(profile, "server")) { GmAccounts = new LocalAccounts(profile).LoginIdsOf(overrides.GmAccounts) };
 
     /// <summary>Opens the game's window, at a size or as high as the display allows.</summary>
     /// <exception cref="NoWindowException">There is no display or no OpenGL.</exception>

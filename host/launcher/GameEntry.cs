@@ -36,11 +36,13 @@ public sealed partial class GameEntry : GameEntryBase
 
     public static ScriptHostComponent ScriptHost { get; private set; } = null!;
 
+    internal static LoadingForm LoadingScreen { get; private set; } = null!;
+
     internal void Launch(HostOptions options)
     {
         StartServices(GMConfigComponent.Load(options.ProfileFolder, options.ServerAddress, options.Overrides));
         CreateComponents(options);
-        LoadingForm.Show(Node);
+        LoadingScreen = LoadingForm.Show(Node);
         Stage.PausedChanged += OnPausedChanged;
         Platform.EventRaised += ScriptHost.HotfixFire;
         Platform.CallRequested += ScriptHost.CallHotfixJniMethod;

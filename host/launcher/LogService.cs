@@ -10,36 +10,56 @@ public sealed class LogService : ServiceInstance<LogService>
     const int MostRememberedStacks = 100;
 
     readonly HashSet<string> reportedStacks = [];
+    bool isEnabled = true;
+    bool isEditorCreate;
+    bool isCreate;
     bool armed;
+    StreamWriter? localLog;
+
+    /// <summary>Says whether the next <see cref="StartTrace"/> arms, also with <c>IsEditor</c>, and keeps a file in "OutLog".</summary>
+    public void SetLogOptions(bool logEnable, bool editorCreate, bool localLog) =>
+        (isEnabled, isEditorCreate, isCreate) = (logEnable, editorCreate, localLog);
 
     public void StartTrace()
     {
-        if (!armed) Engine.Log.Written += OnWritten;
-        armed = true;
+        CloseTrace();
+        armed = isEnabled && (isEditorCreate || !GameEntry.GmConfig.IsEditor);
+        if (!armed) return;
+
+        Engine.Log.Written += OnWritten;
+        if (isCreate) localLog = File.AppendText($"{FileUtils.GetReadWritePath("OutLog")}{DateTime.Now:yyyyMMddHHmmss}_hotfix_log.txt");
     }
 
     public void CloseTrace()
     {
         Engine.Log.Written -= OnWritten;
-        armed = false;
+        localLog?.Dispose();
+        (armed, localLog) = (false, null);
     }
 
     /// <summary>Reports an error, unless one with that call stack has been reported. Nothing is retried.</summary>
     public void Log(string content, string stackTrace)
     {
-        if (!armed || !reportedStacks.Add(stackTrace)) return;
+        if (!armed) return;
+
+        content = Secrets.Mask(content);
+        localLog?.WriteLine(content);
+        localLog?.Flush();
+        if (!reportedStacks.Add(stackTrace)) return;
         if (reportedStacks.Count > MostRememberedStacks) reportedStacks.Clear();
 
         SendErrorToServer(
-            $"[Time]: {DateTime.Now} \r\n[Type]: {GameModule.Name} \r\n[Exception message]: {Secrets.Mask(content)} \r\n" +
+            $"[Time]: {DateTime.Now} \r\n[Type]: {GameModule.Name} \r\n[Exception message]: {content} \r\n" +
             $"[Stack trace]: {stackTrace} \r\n[Device name]: {Environment.MachineName}&{Environment.OSVersion}");
     }
 
-    static void SendErrorToServer(string report)
+    static void SendErrorToServer(string message) => UploadLog(GameEntry.GmConfig.ErrorLogUrl, StringUtils.Base64Encode(message));
+
+    static void UploadLog(string url, string data)
     {
-        var request = new WebRequest(GameEntry.GmConfig.ErrorLogUrl)
+        var request = new WebRequest(url)
         {
-            Body = FormEncoding.Encode(Encoding.ASCII.GetBytes(Convert.ToBase64String(Encoding.UTF8.GetBytes(report)))),
+            Body = FormEncoding.Encode(Encoding.ASCII.GetBytes(data)),
             Header = (HostConstant.NetKey.AcceptEncoding, AcceptEncodingValue),
         };
         GameEntryBase.WebRequest.AddWebRequest(request, _ => { });

@@ -18,13 +18,26 @@ public static class AwaitableExtension
         return assets;
     }
 
+    /// <summary>Shows an entity and gives it; fails when it cannot be made, or is hidden while it loads.</summary>
+    public static Task<EntityLogic> AwaitShowEntity<TLogic>(
+        this EntityComponent entities, string assetName, string groupName, int priority, EntityData data) where TLogic : EntityLogic, new()
+    {
+        var (show, id) = (new TaskCompletionSource<EntityLogic>(), data.Id);
+        entities.ShowEntity<TLogic>(id, assetName, groupName, priority, data, entity =>
+        {
+            if (entity is null) show.SetException(new FrameworkException($"Entity '{id}' of '{assetName}' was not shown."));
+            else show.SetResult(entity);
+        });
+        return show.Task;
+    }
+
     /// <summary>Posts a form, or gets the address when there is none, and gives the bytes of the answer.</summary>
     public static Task<byte[]> AwaitAddWebRequest(this WebRequestComponent webRequest, string uri, byte[]? postData = null) =>
         Await(onDone => webRequest.AddWebRequest(HttpForm.Request(uri, postData, null), onDone));
 
-    /// <summary>Fetches an address into a file.</summary>
+    /// <summary>Fetches an address into a file, which is named as from the profile folder and must lie in it.</summary>
     public static Task AwaitAddDownload(this WebRequestComponent webRequest, string downloadPath, string downloadUri) =>
-        Await(onDone => webRequest.AddDownload(new(downloadUri), downloadPath, null, onDone));
+        Await(onDone => webRequest.AddDownload(new(downloadUri), FileUtils.GetFileInReadWritePath(downloadPath), null, onDone));
 
     static Task<byte[]> Await(Action<Action<WebReply>> start)
     {

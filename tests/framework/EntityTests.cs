@@ -63,6 +63,20 @@ public sealed class EntityTests : IDisposable
         Assert.NotSame(lost, Show(1));
     }
 
+    [Fact]
+    public void Every_awaited_show_ends_its_own_task()
+    {
+        var shows = ((string[])["picture", "picture", "absent"])
+            .Select((asset, id) => Entities.AwaitShowEntity<Recorder>(asset, "Units", 0, new HotfixEntityData().Fill(id, 0, "", null)))
+            .ToList();
+        Entities.HideEntity(1);
+
+        bench.Step();
+
+        Assert.Equal([TaskStatus.RanToCompletion, TaskStatus.Faulted, TaskStatus.Faulted], shows.Select(show => show.Status));
+        bench.Log.ExpectDefect("absent");
+    }
+
     static HotfixEntityData Data(string className) => new HotfixEntityData().Fill(0, 0, className, null);
 
     Recorder Show(int id, object? data = null)

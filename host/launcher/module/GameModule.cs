@@ -18,6 +18,8 @@ public sealed class GameModule
 
     internal GameModule(Assembly assembly) => this.assembly = assembly;
 
+    internal IEnumerable<Type> Classes => assembly.GetTypes();
+
     /// <summary>
     /// The module that <paramref name="image"/> holds. For the build that came with the program the program's own copy is used,
     /// so that there is one set of singletons and a forged build id gains nothing. Any other build must be signed.
@@ -38,7 +40,7 @@ public sealed class GameModule
     public Type GetClass(string fullName) =>
         assembly.GetType(fullName) ?? throw new FrameworkException($"{Name}.dll has no class '{fullName}'.");
 
-    /// <summary>A new object of the class with that short name. A class whose constructor takes a node gets <paramref name="node"/>.</summary>
+    /// <summary>A new object of the class with that short name. A constructor that takes a node gets <paramref name="node"/>.</summary>
     public T Create<T>(string shortName, Node? node = null) where T : class
     {
         var type = GetClass($"{Name}.{shortName}");

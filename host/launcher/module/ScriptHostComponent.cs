@@ -26,7 +26,7 @@ public sealed class ScriptHostComponent(Scope scope)
         resources.LoadAsset<byte[]>(
             AssetUtility.GetHotfixDLLAsset(ModuleFile),
             image => Attempt(() => Load(image, signature), "游戏模块未通过校验"),
-            failure => StartFailure.Show("缺少游戏模块", failure.Message));
+            failure => StartFailure.Report("缺少游戏模块", failure.Message));
     }
 
     /// <summary>Pushes an event on the game logic's bus one step from now; before the module runs it is lost.</summary>
@@ -36,6 +36,12 @@ public sealed class ScriptHostComponent(Scope scope)
     /// <summary>Calls a static method of the module that is marked <see cref="CallableFromOutsideAttribute"/>.</summary>
     public void CallHotfixJniMethod(string className, string methodName, string parameters) =>
         OutsideCall.Invoke(Module, className, methodName, parameters);
+
+    /// <summary>The module's class of that full name; it must exist.</summary>
+    public Type GetHotfixType(string fullName) => Module.GetClass(fullName);
+
+    /// <summary>A new list of all classes of the module.</summary>
+    public List<Type> GetHotfixTypes() => [.. Module.Classes];
 
     internal void Update(float elapseSeconds, float realElapseSeconds) => running?.Update(elapseSeconds, realElapseSeconds);
 
@@ -66,7 +72,7 @@ public sealed class ScriptHostComponent(Scope scope)
     static void Attempt(Action stage, string reasonForPlayer)
     {
         try { stage(); }
-        catch (Exception exception) { StartFailure.Show(reasonForPlayer, exception.ToString()); }
+        catch (Exception exception) { StartFailure.Report(reasonForPlayer, $"{ModuleFile} has not started", exception); }
     }
 
     sealed record EntryPoints(Action<float, float> Update, Action Shutdown, Action<object?, int, string, object?> Push);

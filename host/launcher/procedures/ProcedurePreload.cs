@@ -32,6 +32,6 @@ public sealed class ProcedurePreload : ProcedureBase
         Log.Info($"Load font '{font.Name}' OK.");
     }
 
-    static void OnFontFailed(LoadFailure failure) => StartFailure.Show(
+    static void OnFontFailed(LoadFailure failure) => StartFailure.Report(
         "缺少字体文件", $"Can not load font '{MainFont}' from '{failure.AssetName}' with error message '{failure.Message}'.");
 }

@@ -20,11 +20,20 @@ public sealed class ConfirmForm : Component
 
     public void SetText(string message, string confirm, string cancel)
     {
-        Node.Find<Text>("Bg/MessageText").Value = message;
+        SetMessageText(message);
+        SetConfirmText(confirm);
+        SetCancelText(cancel);
+    }
+
+    public void SetMessageText(string message) => Node.Find<Text>("Bg/MessageText").Value = message;
+
+    public void SetConfirmText(string confirm)
+    {
         Node.Find<Text>("Bg/MultiNode/Confirm/Text").Value = confirm;
         Node.Find<Text>("Bg/SingleNode/Confirm/Text").Value = confirm;
-        Node.Find<Text>("Bg/MultiNode/Cancel/Text").Value = cancel;
     }
+
+    public void SetCancelText(string cancel) => Node.Find<Text>("Bg/MultiNode/Cancel/Text").Value = cancel;
 
     /// <summary>Chooses one button or two, and adds a callback to those that the dialog holds.</summary>
     public void InitForm(bool isSingle, Action<bool> onClick)

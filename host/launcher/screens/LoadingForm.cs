@@ -4,7 +4,7 @@ namespace Tavoro;
 public sealed class LoadingForm : Component
 {
     /// <summary>Above the home screen and its units, below the login form.</summary>
-    const int Order = UGuiForm.GroupDepthFactor - 1000;
+    internal const int Order = UGuiForm.GroupDepthFactor - 1000;
 
     /// <summary>While nobody knows how long the loading takes, the bar goes ever more slowly and stops short of its end.</summary>
     static readonly (float UpTo, float PerSecond)[] WaitingPace = [(0.5f, 0.5f), (0.8f, 1 / 7f), (0.9f, 1 / 20f)];
@@ -27,6 +27,14 @@ public sealed class LoadingForm : Component
     {
         tipText.Value = tip;
         tipText.Node.Active = true;
+    }
+
+    /// <summary>Stops the bar, and hides it and the tip.</summary>
+    internal void HideProgress()
+    {
+        filling?.Cancel();
+        loadNode.Active = false;
+        tipText.Node.Active = false;
     }
 
     protected override void Awake()
@@ -101,12 +109,7 @@ public sealed class LoadingForm : Component
             yield return Wait.NextFrame;
             loadSlider.Fill += Time.Delta;
         }
+        SetVisible(true);
         HideProgress();
-    }
-
-    void HideProgress()
-    {
-        loadNode.Active = false;
-        tipText.Node.Active = false;
     }
 }

@@ -1,11 +1,19 @@
 namespace Tavoro;
 
 /// <summary>The end of a start-up that can't go on: the player learns why, instead of watching the loading screen for ever.</summary>
-static class StartFailure
+public static class StartFailure
 {
-    public static void Show(string reasonForPlayer, string details)
+    /// <summary>Takes the bar off the loading screen and shows a dialog whose one button quits.</summary>
+    public static void Show(string message, string button)
     {
-        Log.Write(new(LogLevel.Error, details, IsDefect: true));
-        ConfirmForm.Show($"{reasonForPlayer}\n请重新安装游戏", "退出", null, _ => Stage.Device.Quit());
+        GameEntry.LoadingScreen.HideProgress();
+        ConfirmForm.Show(message, button, null, _ => Stage.Device.Quit());
+    }
+
+    /// <summary>Logs what is wrong with the installation, and tells the player.</summary>
+    internal static void Report(string reasonForPlayer, string details, Exception? cause = null)
+    {
+        Log.Write(new(LogLevel.Error, details, cause, IsDefect: true));
+        Show($"{reasonForPlayer}\n请重新安装游戏", "退出");
     }
 }

@@ -26,6 +26,10 @@ public sealed class ConfigOverrides
     /// <summary>The game server to play on instead of a local one, if the player has set one.</summary>
     public string? Server => BaseAddress(nameof(Server));
 
+    /// <summary>The names of the local accounts to which the local server gives the GM right.</summary>
+    public string[] GmAccounts =>
+        Text(nameof(GmAccounts))?.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries) ?? [];
+
     public static ConfigOverrides Read(string profileFolder) => new(profileFolder, Environment.GetEnvironmentVariable);
 
     internal string? Text(string key) => Find(key)?.Value;
@@ -52,6 +56,9 @@ public sealed class ConfigOverrides
     /// <summary>An address to which command names are appended.</summary>
     internal string? BaseAddress(string key) => Address(key) is { } address ? address.TrimEnd('/') + "/" : null;
 
+    static string TextOf(JsonElement value) =>
+        value.ValueKind == JsonValueKind.Array ? string.Join(',', value.EnumerateArray()) : value.ToString();
+
     (string Value, string Origin)? Find(string key)
     {
         var variable = $"TAVORO_{JsonNamingPolicy.SnakeCaseUpper.ConvertName(key)}";
@@ -67,7 +74,7 @@ public sealed class ConfigOverrides
             using var document = JsonDocument.Parse(File.ReadAllText(path), HandWritten);
             if (document.RootElement.ValueKind != JsonValueKind.Object) throw new JsonException("It must hold one JSON object.");
 
-            foreach (var setting in document.RootElement.EnumerateObject()) file[setting.Name] = setting.Value.ToString();
+            foreach (var setting in document.RootElement.EnumerateObject()) file[setting.Name] = TextOf(setting.Value);
         }
         catch (Exception exception) when (exception is JsonException || FileUtils.IsFileFailure(exception))
         {

@@ -70,7 +70,7 @@ public sealed class GMConfigComponent : GMConfigComponentBase
         foreach (var key in (string[])[OnlineKey, TestKey, AlternativeKey, ExtendedKey])
             config.NetConfigs[key] = overrides.BaseAddress(key) ?? commands;
 
-        config.OverrideSwitches(overrides);
+        config.Apply(overrides);
         return config;
     }
 
@@ -88,7 +88,7 @@ public sealed class GMConfigComponent : GMConfigComponentBase
         else GMDebug.Error($"The configuration has no address '{key}'; keeping {ServerUrl}");
     }
 
-    void OverrideSwitches(ConfigOverrides overrides)
+    void Apply(ConfigOverrides overrides)
     {
         IsOnlineUrl = overrides.Switch(nameof(IsOnlineUrl)) ?? IsOnlineUrl;
         IsReleaseTest = overrides.Switch(nameof(IsReleaseTest)) ?? IsReleaseTest;

@@ -16,6 +16,9 @@ public static class HostConstant
 
         /// <summary>The data node through which the game logic learns the package's game type.</summary>
         public const string GameTypeNode = "InternalGameType";
+
+        /// <summary>The names of the advertising slots, by the numbers of <see cref="AdsType"/>.</summary>
+        public static IReadOnlyList<string> AdName { get; } = ["", "顶部banner", "底部banner", "插屏广告", "激励视频", "", "全面屏"];
     }
 
     /// <summary>Keys and commands of the host's HTTP protocol.</summary>
@@ -24,13 +27,26 @@ public static class HostConstant
         public const string AcceptEncoding = "lib-encoding";
         public const string RequestMsg = "requestMsg";
         public const string ResponseMsg = "responseMsg";
-        public const string Time = "time";
-        public const string Hotfix = "hotterVersions";
-        public const string FindCondition = "findCondition";
-        public const string FindDictionaryApi = "findDictionaryApi";
-        public const string FindNotice = "findNotice";
-        public const string FindMail = "findMail";
-        public const string CheckMail = "checkMail";
+
+        // The keys of an envelope: on each line the legacy form first, the one in force last.
+        public const string ActionName = "command", ActionName2 = "cmd", ActionName3 = "mCommand";
+        public const string TimeName = "timestamp", TimeName2 = "mTimestamp";
+        public const string NetData1 = "data", NetData2 = "mData";
+        public const string Error1 = "error", Error2 = "mError";
+        public const string ChannelIdKey1 = "channelId", ChannelIdKey2 = "mChannelId";
+        public const string DeviceIdKey1 = "deviceId", DeviceIdKey2 = "mDeviceId";
+        public const string PlayerIdKey1 = "playerId", PlayerIdKey2 = "mPlayerId";
+        public const string VersionKey1 = "version", VersionKey2 = "mVersion";
+        public const string GameTypeKey1 = "gameType", GameTypeKey2 = "mGameType";
+        public const string VersionCodeKey1 = "versionCode", VersionCodeKey2 = "mVersionCode";
+
+        public const string Time = "time", KeepHeartBeat = "keepHeartBeat", Hotfix = "hotterVersions";
+        public const string FindCondition = "findCondition", FindDictionaryApi = "findDictionaryApi";
+        public const string FindNotice = "findNotice", ReceiveNotice = "receiveNotice";
+        public const string FindMail = "findMail", CheckMail = "checkMail", DeleteMail = "deleteMail";
+        public const string FindLeaderBoard = "findLeaderBoard", FindCrossFirstRank = "findCrossFirstRank", UploadData = "uploadData";
+        public const string ReceiveAward = "receiveAward", Lottery = "midAutumnLottery";
+        public const string CheckAndEditName = "checkAndEditName", Advice = "advice";
     }
 
     /// <summary>Keys of the player's switches in <see cref="GMDictionaryData"/>; 0 is off.</summary>

@@ -12,6 +12,9 @@ public sealed class GMEventArgs : GameEventArgs
 
     public object? UserData { get; private set; }
 
+    /// <summary>The id under which events created with <paramref name="myEventId"/> are delivered: that very number.</summary>
+    public static int GetEventId(int myEventId) => myEventId;
+
     public static GMEventArgs Create(int eventId, string? eventType, object? userData)
     {
         var args = ReferencePool.Acquire<GMEventArgs>();

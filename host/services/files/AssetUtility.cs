@@ -17,6 +17,11 @@ public static class AssetUtility
     public static string GetDataTableAsset(string name, AssetLoadType loadType = AssetLoadType.Bytes) =>
         loadType == AssetLoadType.Text ? $"{Resources}DataTables/Txt/{name}.txt" : $"{Resources}DataTables/Bytes/{name}.bytes";
 
+    /// <summary>A dictionary of the current language.</summary>
+    public static string GetDictionaryAsset(string name, AssetLoadType loadType) =>
+        $"{Main}Localization/{GameEntryBase.Localization.Language}/Dictionaries/{name}."
+        + (loadType == AssetLoadType.Text ? "xml" : "bytes");
+
     public static string GetFontAsset(string name) => $"{Resources}Fonts/{name}.otf";
 
     public static string GetSceneAsset(string name) => $"{Resources}Scenes/{name}.scene";
@@ -46,7 +51,19 @@ public static class AssetUtility
 
     public static string GetMapAsset(string name) => $"{Resources}SerializeData/Map/{name}.asset";
 
+    public static string GetBarrageAsset(int barrageId) => $"{Resources}SerializeData/BarrageData/BarrageData_{barrageId}.asset";
+
+    /// <summary>A beat map of the package, or else one among the player's files.</summary>
+    public static string GetBeatMapAsset(string name, bool isLocal) =>
+        isLocal ? $"{Resources}DancingData/AudioFile/{name}.asset" : $"{FileUtils.GetCustomPath(name)}.asset";
+
+    public static string GetVideoAsset(string name) => $"{Resources}DancingData/{name}";
+
     public static string GetModelAsset(string name) => $"{Resources}Actor/Model/{name}.FBX";
+
+    public static string GetCameraMovementAsset(string name) => $"{Resources}SerializeData/CameraMovementInfo/{name}.asset";
+
+    public static string GetAnimationAsset(string name) => $"{Resources}Actor/Animation/{name}.anim";
 
     public static string GetSkeletonAnimationAsset(string name) => $"{Resources}UI/Skeletons/{name}.prefab";
 

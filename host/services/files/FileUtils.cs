@@ -20,7 +20,7 @@ public static class FileUtils
     /// <exception cref="ArgumentException">The name leads out of the folder.</exception>
     public static string Inside(string folder, string name)
     {
-        var root = Path.TrimEndingDirectorySeparator(Path.GetFullPath(folder)) + Path.DirectorySeparatorChar;
+        var root = AsFolder(folder);
         var path = Path.GetFullPath(EnginePathExtension.Combine(root, name));
         return path.StartsWith(root, StringComparison.Ordinal)
             ? path
@@ -37,16 +37,19 @@ public static class FileUtils
     }
 
     /// <summary>Deletes a folder with all in it; with <paramref name="isReadWritePath"/> it lies in the profile.</summary>
+    /// <exception cref="ArgumentException">The profile itself would go, and the keys to the player's roles with it.</exception>
     public static void DeleteDirectory(string path, bool isReadWritePath)
     {
         var folder = isReadWritePath ? GetFileInReadWritePath(path) : path;
+        if (AsFolder(ReadWriteFolder).StartsWith(AsFolder(folder), StringComparison.Ordinal))
+            throw new ArgumentException($"'{path}' holds the whole profile", nameof(path));
         if (!Directory.Exists(folder)) return;
 
         Directory.Delete(folder, recursive: true);
         GMDebug.Log($"Remove:{folder}");
     }
 
-    /// <summary>Deletes what version control left below a folder, then the folders below it that are empty.</summary>
+    /// <summary>Deletes what version control left below a folder, then the empty folders below it. Links are not followed.</summary>
     public static void RemoveEmptyDirectory(string sourcePath)
     {
         if (!Directory.Exists(sourcePath)) return;
@@ -56,11 +59,21 @@ public static class FileUtils
             File.Delete(file);
             GMDebug.Log($"Remove:{file}");
         }
-        foreach (var folder in Directory.GetDirectories(sourcePath))
+        foreach (var folder in Directory.GetDirectories(sourcePath).Where(folder => new DirectoryInfo(folder).LinkTarget is null))
         {
             RemoveEmptyDirectory(folder);
             if (!Directory.EnumerateFileSystemEntries(folder).Any()) Directory.Delete(folder);
         }
+    }
+
+    /// <summary>The full path of every packaged file below "Assets/GameMain/" + <paramref name="path"/>.</summary>
+    public static List<string> GetFiles(string path)
+    {
+        var folder = EnginePathExtension.Assets2SystemPath($"Assets/GameMain/{path}");
+        var all = Directory.Exists(folder) ? Directory.GetFiles(folder, "*", SearchOption.AllDirectories) : [];
+        var files = all.Where(file => Path.GetExtension(file) != ".meta").ToList();
+        GMDebug.Log(files.Count);
+        return files;
     }
 
     /// <summary>The name under which the update server keeps the resources of the desktop build.</summary>
@@ -68,6 +81,8 @@ public static class FileUtils
 
     /// <summary>Whether the file system refused, as opposed to the program being wrong.</summary>
     public static bool IsFileFailure(Exception exception) => exception is IOException or UnauthorizedAccessException;
+
+    static string AsFolder(string path) => Path.GetFullPath(path + Path.DirectorySeparatorChar);
 
     static string Created(string folder) => Path.TrimEndingDirectorySeparator(Directory.CreateDirectory(folder).FullName) + "/";
 }

@@ -1,13 +1,22 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Tavoro;
 
+/// <summary>A service that prepares itself once.</summary>
+[SuppressMessage("Naming", "CA1715", Justification = "Named like PlatformInterface and SocketSenderInterface.")]
+public interface ServiceInstanceInterface
+{
+    /// <summary>Runs once, before the first use returns.</summary>
+    void InitData();
+}
+
 /// <summary>The base of a host service: one instance, made and prepared at its first use. The constructor may be private.</summary>
-public abstract class ServiceInstance<T> where T : ServiceInstance<T>
+public abstract class ServiceInstance<T> : ServiceInstanceInterface where T : ServiceInstance<T>
 {
     static T? m_instance;
 
     public static T Instance => m_instance ?? Create();
 
-    /// <summary>Runs once, before the first use returns.</summary>
     public virtual void InitData() { }
 
     static T Create()

@@ -1,7 +1,7 @@
 namespace Tavoro;
 
 /// <summary>One command of the host's own HTTP protocol, numbered apart from those of the game logic.</summary>
-public sealed partial class NetData
+public sealed partial class NetData : GMModelBase
 {
     static int _currentIndex = 1;
 
@@ -45,9 +45,6 @@ public sealed partial class NetData
     public ERequestStatus RequestStatus { get; set; } = ERequestStatus.RS_MYDATA;
 
     public ERequestConnectType RequestConnectType { get; set; } = ERequestConnectType.RCT_Http;
-
-    /// <summary>The code of the reply, or <see cref="NetValue.RequestFailed"/>.</summary>
-    public int ErrorCode { get; set; }
 
     /// <summary>The decoded reply.</summary>
     public object? ResponseData { get; set; }

@@ -1,3 +1,5 @@
+using System.Text;
+
 namespace Tavoro;
 
 /// <summary>The transport of the host's own commands, and of plain requests such as those for pictures.</summary>
@@ -9,6 +11,8 @@ public sealed class NetService : ServiceInstance<NetService>
     public event Action<ReplyFrame>? Replied;
 
     static GMConfigComponentBase Config => GameEntryBase.GmConfig;
+
+    public override void InitData() => SetServerUrl(null);
 
     public string GetServerUrl() => Config.IsOnlineUrl || chosenUrl.IsNullOrEmpty() ? Config.CommandUrl : chosenUrl;
 
@@ -33,6 +37,14 @@ public sealed class NetService : ServiceInstance<NetService>
         var envelope = netData.Serialize();
         if (Config.ShowNetDataLog) GMDebug.Log($"{address}?requestMsg={Secrets.Mask(envelope)}");
         Send(address, HttpForm.Body(envelope), netData.Command, netData.Index);
+    }
+
+    /// <summary>Posts "command#text" without an envelope, or gets "command". Nobody hears how it ended.</summary>
+    public void HttpUrl(string url)
+    {
+        var (command, text) = url.Split('#') is [var path, var body] ? (path, body) : (url, "");
+        GMDebug.Log($">>>>{Secrets.Mask(text)}");
+        HttpManager.Instance.HttpUrl(HttpForm.Address(GetServerUrl(), command), Encoding.UTF8.GetBytes(text), null, null);
     }
 
     public void CustomRequest(CustomWebRequest request) => GameEntryBase.WebRequest.AddWebRequest(new(request.URL), reply =>

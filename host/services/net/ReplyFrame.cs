@@ -23,8 +23,9 @@ public readonly record struct ReplyFrame(string Command, string Timestamp, strin
             frame = new(command.ToString(), Member(envelope, NetData.TimestampKey)?.ToString() ?? "", data.GetRawText());
             return true;
         }
-        catch (JsonException)
+        catch (Exception exception) when (exception is JsonException or InvalidOperationException)
         {
+            // The second comes from a name that holds half a surrogate pair.
             return false;
         }
     }

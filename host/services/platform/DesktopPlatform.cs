@@ -1,5 +1,3 @@
-using System.Text.Json;
-
 namespace Tavoro;
 
 /// <summary>The desktop as the application around the game: local accounts, the clipboard, the browser and the way out.</summary>
@@ -12,7 +10,8 @@ public class DesktopPlatform(PlatformComponent bridge) : PlatformInterface(bridg
     public override int GetVersionCode() => Config.CodeVersion;
 
     /// <summary>Signs in the account that the configuration names, which is created at its first use.</summary>
-    public override void Login() => Bridge.LoginData(OpenAccount() is { } account ? LoginReply(account) : "");
+    public override void Login() =>
+        Bridge.LoginData(new LocalAccounts(Config.ProfileFolder).TryOpen(Config.Account) is { } account ? LoginReply(account) : "");
 
     public override void OnLoginOut() => bridge.ChangeAccount();
 
@@ -38,15 +37,4 @@ public class DesktopPlatform(PlatformComponent bridge) : PlatformInterface(bridg
         ["mUid"] = account.Uid,
         ["mVersionCode"] = GetVersionCode(),
     });
-
-    static LocalAccount? OpenAccount()
-    {
-        var accounts = new LocalAccounts(Config.ProfileFolder);
-        try { return accounts.Open(Config.Account); }
-        catch (Exception exception) when (exception is JsonException || FileUtils.IsFileFailure(exception))
-        {
-            GMDebug.Error($"Nobody can sign in, because {accounts.FilePath} cannot be used: {exception.Message}");
-            return null;
-        }
-    }
 }

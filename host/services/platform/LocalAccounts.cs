@@ -13,25 +13,53 @@ sealed class LocalAccount(string uid, string token)
 }
 
 /// <summary>The accounts of one profile by name, in a file that only the user can read.</summary>
-sealed class LocalAccounts(string profileFolder)
+public sealed class LocalAccounts(string profileFolder)
 {
     const int UidDigits = 24;
     const int TokenDigits = 64;
+    const int TurnAttempts = 500;
 
-    public string FilePath { get; } = Path.Combine(profileFolder, "accounts.json");
+    static readonly TimeSpan TurnPause = TimeSpan.FromMilliseconds(10);
+
+    readonly string path = Path.Combine(profileFolder, "accounts.json");
+
+    /// <summary>The ids by which a server knows the accounts of these names.</summary>
+    public HashSet<string> LoginIdsOf(IEnumerable<string> names) => [.. names.Select(name => TryOpen(name)?.Uid).OfType<string>()];
+
+    /// <summary>As <see cref="Open"/>; null, with a line in the log, when the file cannot be used.</summary>
+    internal LocalAccount? TryOpen(string name)
+    {
+        try { return Open(name); }
+        catch (Exception exception) when (exception is JsonException || FileUtils.IsFileFailure(exception))
+        {
+            GMDebug.Error($"Nobody can sign in, because {path} cannot be used: {exception.Message}");
+            return null;
+        }
+    }
 
     /// <summary>The account of that name. A new one is on disk before it is handed out.</summary>
     /// <exception cref="JsonException">The file is damaged. It is left alone, for it holds the only keys to the player's roles.</exception>
-    public LocalAccount Open(string name)
+    internal LocalAccount Open(string name)
     {
-        var accounts = (File.Exists(FilePath) ? FieldJson.Read<Dictionary<string, LocalAccount?>>(File.ReadAllText(FilePath)) : null) ?? [];
+        using var turn = WaitForTurn();
+        var accounts = (File.Exists(path) ? FieldJson.Read<Dictionary<string, LocalAccount?>>(File.ReadAllText(path)) : null) ?? [];
         if (accounts.TryGetValue(name, out var known))
             return known is { Uid.Length: > 0, Token.Length: > 0 } ? known : throw new JsonException($"'{name}' is incomplete.");
 
         var account = accounts[name] = new(RandomDigits(UidDigits), RandomDigits(TokenDigits));
-        SafeFile.Write(FilePath, Encoding.UTF8.GetBytes(FieldJson.Write(accounts)));
+        SafeFile.Write(path, Encoding.UTF8.GetBytes(FieldJson.Write(accounts)));
         return account;
     }
 
     static string RandomDigits(int count) => RandomNumberGenerator.GetHexString(count, lowercase: true);
+
+    /// <summary>Two copies of the program that add an account each at the same moment would otherwise keep only one.</summary>
+    FileStream WaitForTurn()
+    {
+        for (var attempt = 1; ; attempt++)
+        {
+            try { return new(Path.ChangeExtension(path, "lock"), FileMode.OpenOrCreate, FileAccess.Write, FileShare.None); }
+            catch (IOException) when (attempt < TurnAttempts) { Thread.Sleep(TurnPause); }
+        }
+    }
 }

@@ -7,6 +7,7 @@ namespace Tavoro;
 public abstract class PlatformComponentBase
 {
     const string VibrationOffSetting = "Vibrate";
+    const string EmptyValue = "be_null";
 
     string? channel;
     string? deviceId;
@@ -22,6 +23,30 @@ public abstract class PlatformComponentBase
 
     /// <inheritdoc cref="PlatformInterface.IsIphoneX"/>
     public bool IsIphoneX() => Platform.IsIphoneX();
+
+    /// <inheritdoc cref="PlatformInterface.InitSdk"/>
+    public void InitSdk(int type) => Platform.InitSdk(type);
+
+    /// <inheritdoc cref="PlatformInterface.IsVisitor"/>
+    public bool IsVisitor() => Platform.IsVisitor();
+
+    /// <inheritdoc cref="PlatformInterface.GetIDFVAndUA"/>
+    public string GetIDFVAndUA() => Platform.GetIDFVAndUA();
+
+    /// <summary>The value that an A/B test gives this player; the default when the application fails to tell.</summary>
+    public string GetAbTestKeyValue(string key, string defaultValue)
+    {
+        try { return Platform.GetAbTestKeyValue(key, defaultValue); }
+        catch (Exception exception)
+        {
+            GMDebug.LogError(exception);
+            return defaultValue;
+        }
+    }
+
+    /// <summary>Reports an event to the advertiser.</summary>
+    public void SentTeaEvent(string eventName, IReadOnlyDictionary<string, string?> values) => Platform.SentTeaEvent(
+        eventName, string.Join('|', values.Select(pair => $"{pair.Key}|{(pair.Value.IsNullOrEmpty() ? EmptyValue : pair.Value)}")));
 
     public void Vibrate(int time)
     {

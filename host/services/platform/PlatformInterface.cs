@@ -20,6 +20,18 @@ public class PlatformInterface(PlatformComponentBase bridge)
     /// <summary>Whether the screen has a notch that forms must keep clear of.</summary>
     public virtual bool IsIphoneX() => false;
 
+    /// <summary>Whether the account is a guest's.</summary>
+    public virtual bool IsVisitor() => false;
+
+    /// <summary>What the statistics may know of the device: "idfv|ua|version", or fewer fields.</summary>
+    public virtual string GetIDFVAndUA() => "";
+
+    /// <summary>The value that an A/B test gives this player.</summary>
+    public virtual string GetAbTestKeyValue(string key, string defaultValue) => defaultValue;
+
+    /// <summary>Starts the publisher's services; called once, by the launch.</summary>
+    public virtual void InitSdk(int type) { }
+
     /// <summary>Signs an account in; answered by one <c>LoginData</c>.</summary>
     public virtual void Login() => bridge.LoginData(FieldJson.Write(new NetLoginData(GetDeviceId(), "")));
 
@@ -39,6 +51,9 @@ public class PlatformInterface(PlatformComponentBase bridge)
 
     /// <summary>Reports an event to the publisher.</summary>
     public virtual void SentPlumetaEvent(string eventName, string values) { }
+
+    /// <summary>Reports an event to the advertiser; the values read "key|value|key|value".</summary>
+    public virtual void SentTeaEvent(string eventName, string values) { }
 
     public virtual void CopyToClipboard(string input) { }
 

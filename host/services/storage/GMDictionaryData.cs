@@ -80,7 +80,12 @@ public sealed class GMDictionaryData
     static GMDictionaryData Load()
     {
         var data = GameEntryBase.Setting.GetObject<GMDictionaryData>(SaveDataKey) ?? new();
-        foreach (var entry in data.Entries) data.mDictionary[entry.Key] = entry;
+        data.IntDictionaryData();
         return data;
+    }
+
+    void IntDictionaryData()
+    {
+        foreach (var entry in Entries) mDictionary[entry.Key] = entry;
     }
 }

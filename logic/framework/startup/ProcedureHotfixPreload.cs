@@ -70,6 +70,6 @@ public sealed class ProcedureHotfixPreload : ProcedureBase
     {
         if (hasFailed) return;
         hasFailed = true;
-        ConfirmForm.Show("资源加载过程中出错，请重新启动游戏", "确定", null, _ => Stage.Device.Quit());
+        StartFailure.Show("资源加载过程中出错，请重新启动游戏", "确定");
     }
 }

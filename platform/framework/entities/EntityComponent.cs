@@ -24,13 +24,15 @@ public sealed class EntityComponent(Node root, ResourceComponent resources, Obje
     public EntityLogic[] GetAllLoadedEntities() => [.. groups.Values.SelectMany(group => group.Entities)];
 
     /// <summary>Shows an entity: at once when a hidden instance is at hand, else when its asset has loaded.</summary>
-    public void ShowEntity<TLogic>(int entityId, string assetName, string groupName, int priority = 0, object? userData = null)
+    /// <remarks><paramref name="onDone"/> is called once: with the entity, or with null when it failed or was called off.</remarks>
+    public void ShowEntity<TLogic>(
+        int entityId, string assetName, string groupName, int priority = 0, object? userData = null, Action<EntityLogic?>? onDone = null)
         where TLogic : EntityLogic, new()
     {
         if (HasEntity(entityId) || IsLoadingEntity(entityId)) throw new FrameworkException($"Entity id '{entityId}' is already exist.");
 
         var kind = $"{assetName} {(userData as IEntityKind)?.Kind ?? typeof(TLogic).FullName}";
-        var request = new Request(entityId, assetName, kind, GetEntityGroup(groupName), userData);
+        var request = new Request(entityId, assetName, kind, GetEntityGroup(groupName), userData, onDone);
         if (request.Group.Instances.Take(kind) is { } entity) Show(request, entity);
         else Load<TLogic>(request, priority);
     }
@@ -111,12 +113,14 @@ public sealed class EntityComponent(Node root, ResourceComponent resources, Obje
         void Loaded(Template template)
         {
             if (TakeIfWanted(request) && TryCreate(request, template, new TLogic()) is { } entity) Show(request, entity);
+            else Guard.Call(request.OnDone, null);
         }
 
         void Failed(LoadFailure failure)
         {
             TakeIfWanted(request);
             Log.Missing("entity", request.AssetName, $"entity {request.Id}: {failure.Message}");
+            Guard.Call(request.OnDone, null);
         }
     }
 
@@ -148,6 +152,7 @@ public sealed class EntityComponent(Node root, ResourceComponent resources, Obje
         shown.Add(request.Id, entity);
         request.Group.Entities.Add(entity);
         Guard.Call(entity.OnShow, request.UserData);
+        Guard.Call(request.OnDone, entity);
     }
 
     void Hide(EntityLogic entity, bool isShutdown, object? userData)
@@ -183,5 +188,5 @@ public sealed class EntityComponent(Node root, ResourceComponent resources, Obje
         if (!entity.Node.IsDestroyed) entity.Node.SetParent(entity.EntityGroup.Node, keepPlace: true);
     }
 
-    sealed record Request(int Id, string AssetName, string Kind, EntityGroup Group, object? UserData);
+    sealed record Request(int Id, string AssetName, string Kind, EntityGroup Group, object? UserData, Action<EntityLogic?>? OnDone);
 }

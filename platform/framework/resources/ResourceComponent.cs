@@ -6,6 +6,9 @@ public sealed class ResourceComponent(Func<string, object?> open)
 {
     readonly List<(int Priority, Action Finish)> waiting = [];
 
+    /// <summary>The language variant of the resources in use, such as "en-us". The package holds only one.</summary>
+    public string CurrentVariant { get; set; } = "";
+
     /// <summary>Asks for an asset. A failure that nobody takes is logged as a missing asset.</summary>
     public void LoadAsset<T>(string assetName, Action<T> loaded, Action<LoadFailure>? failed = null, int priority = 0) where T : class =>
         waiting.Add((priority, () => Finish(assetName, loaded, failed)));

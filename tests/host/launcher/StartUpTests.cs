@@ -136,6 +136,32 @@ public sealed class StartUpTests : IDisposable
     }
 
     [Fact]
+    public void The_progress_of_a_download_lies_over_the_loading_screen()
+    {
+        using var host = GameHost.Start(Options);
+        var form = UpdateResourceForm.Show();
+
+        form.SetProgress(0.25f, "1 MB/4 MB");
+
+        var (bar, text) = (form.Node.Find<Image>("ImgBg/Fill"), form.Node.Find<Text>("ImgBg/Text"));
+        Assert.Equal((0.25f, "1 MB/4 MB", true), (bar.Fill, text.Value, bar.IsLive && text.IsLive));
+        Assert.True(form.Node.EffectiveOrder > LoadingScreen.EffectiveOrder);
+    }
+
+    [Fact]
+    public void The_local_error_file_takes_every_error_without_its_secrets()
+    {
+        using var host = GameHost.Start(Options);
+        LogService.Instance.SetLogOptions(logEnable: true, editorCreate: false, localLog: true);
+        LogService.Instance.StartTrace();
+
+        for (var i = 0; i < 2; i++) LogService.Instance.Log("""{"mSid":"secret"}""", "the same stack");
+        host.Dispose();
+
+        Assert.Equal(Enumerable.Repeat("""{"mSid":"***"}""", 2), File.ReadAllLines(Assert.Single(Directory.GetFiles(profile["OutLog"]))));
+    }
+
+    [Fact]
     public void An_error_of_the_game_logic_reaches_the_server_once_for_each_call_stack()
     {
         using var server = new TestServer();
@@ -168,6 +194,7 @@ public sealed class StartUpTests : IDisposable
     {
         device.Wait(1);
         Assert.False(GameEntry.ScriptHost.IsRunning);
+        Assert.False(LoadingScreen.Find("LoadResourceNode").Active || LoadingScreen.Find("LoadingNode/Text").Active);
         Assert.StartsWith(reason, Dialog!.Node.Find<Text>("Bg/MessageText").Value);
         device.Tap(Dialog.Node.Find("Bg/SingleNode/Confirm"));
         Assert.True(device.HasQuit);

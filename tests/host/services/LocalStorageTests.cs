@@ -87,17 +87,35 @@ public sealed class LocalStorageTests : IDisposable
         Assert.Throws<ArgumentException>(() => FileUtils.GetReadWritePath(name));
         Assert.Throws<ArgumentException>(() => FilesDataManager.Instance.CreateFile(name, "line"));
         Assert.Throws<ArgumentException>(() => DownloadService.Instance.AddDownload("Game", name, "http://127.0.0.1:1/", null, null));
+        Assert.Throws<ArgumentException>(() => { _ = GameEntryBase.WebRequest.AwaitAddDownload(name, "http://127.0.0.1:1/"); });
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("/")]
+    [InlineData("Logs/..")]
+    public void No_name_deletes_the_profile_itself(string name)
+    {
+        File.WriteAllText(FileUtils.GetReadWritePath("Logs") + "old.txt", "");
+
+        Assert.Throws<ArgumentException>(() => FileUtils.DeleteDirectory(name, isReadWritePath: true));
+        FileUtils.DeleteDirectory("Logs", isReadWritePath: true);
+
+        Assert.Empty(Directory.GetDirectories(host.Profile.Path));
     }
 
     [Fact]
-    public void Tidying_goes_by_file_name_and_not_by_path()
+    public void Tidying_goes_by_file_name_and_follows_no_link()
     {
+        using var elsewhere = new TempFolder();
+        File.WriteAllText(elsewhere["format"], "");
+        if (!OperatingSystem.IsWindows()) Directory.CreateSymbolicLink(host.Profile["link"], elsewhere.Path);
         File.WriteAllText(FileUtils.GetReadWritePath("formats") + "save.txt", "");
         File.WriteAllText(FileUtils.GetReadWritePath("empty/deep") + ".gitkeep", "");
 
         FileUtils.RemoveEmptyDirectory(host.Profile.Path);
 
-        Assert.True(File.Exists(host.Profile["formats/save.txt"]));
+        Assert.True(File.Exists(host.Profile["formats/save.txt"]) && File.Exists(elsewhere["format"]));
         Assert.False(Directory.Exists(host.Profile["empty"]));
     }
 

@@ -76,6 +76,7 @@ public class MessageCodecTests
     [InlineData("""{"responseMsg":[]}""")]
     [InlineData("""{"mCommand":"7"}""")]
     [InlineData("""{"mData":{}}""")]
+    [InlineData("""{"mCommand":"\ud800","mData":{}}""")]
     public void Anything_else_is_no_frame(string json) => Assert.False(ReplyFrame.TryParse(json, out _));
 
     [Fact]

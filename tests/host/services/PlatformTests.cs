@@ -26,6 +26,31 @@ public sealed class PlatformTests : IDisposable
             Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(host.Profile["accounts.json"]));
     }
 
+    [Fact]
+    public void Accounts_added_at_the_same_moment_are_all_kept()
+    {
+        string[] names = ["a", "b", "c", "d"];
+        var handedOut = new string[names.Length];
+
+        Parallel.For(0, names.Length, index => handedOut[index] = new LocalAccounts(host.Profile.Path).Open(names[index]).Uid);
+
+        Assert.Equal(handedOut.Order(), new LocalAccounts(host.Profile.Path).LoginIdsOf(names).Order());
+    }
+
+    [Theory]
+    [InlineData("{}", false)]
+    [InlineData("""{"GmAccounts":"second"}""", false)]
+    [InlineData("""{"GmAccounts":"second, default"}""", true)]
+    [InlineData("""{"GmAccounts":["second","default"]}""", true)]
+    public void The_local_server_gives_the_GM_right_only_to_the_accounts_named(string settings, bool isGm)
+    {
+        File.WriteAllText(host.Profile["config.json"], settings);
+
+        var server = Desktop.DesktopGame.LocalServerOptions(host.Profile.Path, new ConfigOverrides(host.Profile.Path, _ => null));
+
+        Assert.Equal(isGm, server.GmAccounts.Contains(SignIn().Uid!));
+    }
+
     [Theory]
     [InlineData("""{"default":{"uid":"7","tok""")]
     [InlineData("""{"default":{"uid":"7"}}""")]

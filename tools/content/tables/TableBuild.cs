@@ -69,7 +69,7 @@ static class TableBuild
     static void WriteRowClasses(ContentBuild build, IReadOnlyList<SourceTable> tables, string folder)
     {
         var logic = new RowClassWriter("Tavoro.Hotfix", "HotfixDataTable");
-        var host = new RowClassWriter("Tavoro", "DataRowBase");
+        var host = new RowClassWriter("Tavoro", "GMModelBase");
         logic.AddNameList(tables);
         foreach (var table in tables)
         {
