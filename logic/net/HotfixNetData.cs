@@ -10,6 +10,10 @@ namespace Tavoro.Hotfix;
 public sealed class HotfixNetData(
     string command, object? data = null, Action<CallBackStatus, string?>? callBackFc = null, bool queue = false)
 {
+    public const string CommandKey = "mCommand", TimestampKey = "mTimestamp", NetDataKey = "mData", ErrorKey = "mError";
+    public const string ChannelIdKey = "mChannelId", DeviceIdKey = "mDeviceId", PlayerIdKey = "mPlayerId", GameTypeKey = "mGameType";
+    public const string VersionKey = "mVersion", VersionCodeKey = "mVersionCode", UnHotfixVersionCodeKey = "mUnHotfixVersionCode";
+
     static int _currentIndex = 1;
 
     /// <summary>The logged-in player, as the login has named them; empty before.</summary>
@@ -49,9 +53,14 @@ public sealed class HotfixNetData(
     /// <summary>HTTP only: whether <see cref="UrlStr"/> is fetched as it stands, without command and envelope.</summary>
     public bool ThirdPartyUrl { get; set; }
 
+    /// <summary>A finished text, to be sent in place of the envelope.</summary>
+    public string SerializedStr { get; set; } = "";
+
     /// <summary>The JSON text that is sent; empty, with a line in the log, when the payload has none. Stamps <see cref="Time"/>.</summary>
     public string Serialize()
     {
+        if (SerializedStr != "") return SerializedStr;
+
         Time = GMTimeUtils.CurrentTimeMillis();
         if (Queue) return "";
 
@@ -75,18 +84,18 @@ public sealed class HotfixNetData(
         var gameType = GameEntryBase.DataNode?.TryGetData<int>(HostConstant.Config.GameTypeNode, out var published) == true ? published : 0;
         (string Key, object Json)[] members =
         [
-            ("mCommand", Quoted(Command)),
-            ("mTimestamp", $"\"{Index}\""),
-            ("mChannelId", Quoted(ChannelId)),
-            ("mData", payload),
-            ("mDeviceId", Quoted(GameEntry.GmConfig.DeviceUniqueIdentifier)),
-            ("mPlayerId", Quoted(PlayerId)),
+            (CommandKey, Quoted(Command)),
+            (TimestampKey, $"\"{Index}\""),
+            (ChannelIdKey, Quoted(ChannelId)),
+            (NetDataKey, payload),
+            (DeviceIdKey, Quoted(GameEntry.GmConfig.DeviceUniqueIdentifier)),
+            (PlayerIdKey, Quoted(PlayerId)),
             ("mAreaId", $"\"{AreaId}\""),
-            ("mVersion", Quoted(GameEntry.GmConfig.VersionName)),
+            (VersionKey, Quoted(GameEntry.GmConfig.VersionName)),
             ("mApplicationId", Quoted(HostConstant.ApplicationId)),
-            ("mGameType", gameType),
-            ("mVersionCode", LoginDao.Instance.AppVersionCode),
-            ("mUnHotfixVersionCode", LoginDao.Instance.CodeVersion),
+            (GameTypeKey, gameType),
+            (VersionCodeKey, LoginDao.Instance.AppVersionCode),
+            (UnHotfixVersionCodeKey, LoginDao.Instance.CodeVersion),
         ];
         return $"{{{string.Join(',', members.Select(member => $"\"{member.Key}\":{member.Json}"))}}}";
     }

@@ -17,5 +17,8 @@ public sealed record NewDay(DateOnly Previous);
 /// <summary>Raised at a login, just before the snapshot is put together.</summary>
 public sealed record LoggingIn;
 
-/// <summary>Raised when the client says that it holds the snapshot: after a login, and again after each reconnect.</summary>
+/// <summary>
+/// Raised when the client says that it holds the snapshot: after a login, and again after each reconnect, where it also follows every
+/// answer that is repeated. The moment to push the present state; never one to grant anything.
+/// </summary>
 public sealed record Entered(bool AfterReconnect);

@@ -14,8 +14,16 @@ sealed class Realm : IDisposable
         Options = options;
         Features = new FeatureCatalog([.. typeof(Realm).Assembly.GetTypes(), .. options.ExtraFeatures]);
         database = new Database(options.DataFolder);
-        Documents = new Documents(database);
-        Answers = new Answers(database);
+        try
+        {
+            Documents = new Documents(database);
+            Answers = new Answers(database);
+        }
+        catch
+        {
+            database.Dispose();
+            throw;
+        }
     }
 
     public ServerOptions Options { get; }

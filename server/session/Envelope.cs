@@ -7,17 +7,17 @@ using Tavoro.Hotfix;
 
 /// <summary>A request as it arrived. Who it claims to be from is only ever compared with who is known to send it.</summary>
 public sealed record Envelope(
-    [property: JsonPropertyName("mCommand")] string Command,
-    [property: JsonPropertyName("mTimestamp")] int Index,
-    [property: JsonPropertyName("mData")] JsonElement Data,
-    [property: JsonPropertyName("mDeviceId")] string DeviceId = "",
-    [property: JsonPropertyName("mPlayerId")] string PlayerId = "",
+    [property: JsonPropertyName(HotfixNetData.CommandKey)] string Command,
+    [property: JsonPropertyName(HotfixNetData.TimestampKey)] int Index,
+    [property: JsonPropertyName(HotfixNetData.NetDataKey)] JsonElement Data,
+    [property: JsonPropertyName(HotfixNetData.DeviceIdKey)] string DeviceId = "",
+    [property: JsonPropertyName(HotfixNetData.PlayerIdKey)] string PlayerId = "",
     [property: JsonPropertyName("mAreaId")] int AreaId = 0,
-    [property: JsonPropertyName("mVersion")] string Version = "",
-    [property: JsonPropertyName("mVersionCode")] int VersionCode = 0,
-    [property: JsonPropertyName("mUnHotfixVersionCode")] int CodeVersion = 0)
+    [property: JsonPropertyName(HotfixNetData.VersionKey)] string Version = "",
+    [property: JsonPropertyName(HotfixNetData.VersionCodeKey)] int VersionCode = 0,
+    [property: JsonPropertyName(HotfixNetData.UnHotfixVersionCodeKey)] int CodeVersion = 0)
 {
-    /// <summary>The most bytes of one message on either channel.</summary>
+    /// <summary>The most bytes of one message on either channel, and the most characters that it may inflate to.</summary>
     internal const int MaxLength = 1 << 20;
 
     const int MaxCommandLength = 64;
@@ -34,7 +34,8 @@ public sealed record Envelope(
     {
         try
         {
-            var envelope = JsonSerializer.Deserialize<Envelope>(Tavoro.StringUtils.DecompressString(message), Strict);
+            var json = Tavoro.StringUtils.DecompressString(message);
+            var envelope = json.Length <= MaxLength ? JsonSerializer.Deserialize<Envelope>(json, Strict) : null;
             return envelope is not null && IsCommand(envelope.Command) ? envelope : null;
         }
         catch (Exception exception) when (exception is FormatException or InvalidDataException or JsonException)

@@ -39,7 +39,7 @@ sealed class Exchange(World world, Connection link, Envelope request)
     void LogIn()
     {
         var outcome = Login is null || NamesAnotherRole ? Outcome.Refused(ErrorCode.LoginInvalid) : world.Attempt(What, MakeSnapshot);
-        Realm.Send(link, Frames.Reply(request, outcome));
+        Send(Frames.Reply(request, outcome));
         if (!outcome.Succeeded) return;
 
         var roleId = Account!.Roles[request.AreaId];
@@ -47,7 +47,7 @@ sealed class Exchange(World world, Connection link, Envelope request)
         Login!.HasEntered = true;
         if (world.Find<Seat>(roleId)?.TicketHash != link.TicketHash)
         {
-            world.Add(roleId, new Seat { TicketHash = link.TicketHash });
+            world.Add(roleId, new Seat(link.TicketHash));
             Realm.Answers.Forget(roleId);
         }
 
@@ -100,8 +100,7 @@ sealed class Exchange(World world, Connection link, Envelope request)
     void TurnAway(int error)
     {
         // The client takes every frame of the snapshot's command for a snapshot, so an acknowledgement cannot be refused by a reply.
-        if (Acknowledgement == 0 && error is ErrorCode.Silent or ErrorCode.LoginInvalid)
-            Realm.Send(link, Frames.Reply(request, Outcome.Refused(error)));
+        if (Acknowledgement == 0 && error is ErrorCode.Silent or ErrorCode.LoginInvalid) Send(Frames.Reply(request, Outcome.Refused(error)));
         else Kick(link, error > 0 ? error : ErrorCode.LoginInvalid);
     }
 
@@ -115,10 +114,26 @@ sealed class Exchange(World world, Connection link, Envelope request)
     {
         // On its own, so that a refused command does not take the new day back, nor a repeated one report it again.
         world.Attempt("change of day", () => Attend(player));
-        foreach (var frame in world.TakePushes(player.RoleId, PushTime.BeforeReply)) Realm.Send(link, frame);
+        Send(world.TakePushes(player.RoleId, PushTime.BeforeReply));
 
-        if (Acknowledgement != 0) world.Attempt(What, () => player.Raise(new Entered(Acknowledgement == AcknowledgedAfterReconnect)));
-        else foreach (var frame in StoredAnswer(player) ?? Answer(player)) Realm.Send(link, frame);
+        if (Acknowledgement != 0) Enter(player, afterReconnect: Acknowledgement == AcknowledgedAfterReconnect);
+        else if (Realm.Answers.Find(player.RoleId, request.Index) is { } stored) Repeat(player, stored);
+        else if (Realm.Answers.IsTooOld(player.RoleId, request.Index)) Send(Frames.Reply(request, Outcome.Refused(ErrorCode.Expired)));
+        else Send(Answer(player));
+    }
+
+    void Send(params IEnumerable<string> frames)
+    {
+        foreach (var frame in frames) Realm.Send(link, frame);
+    }
+
+    void Enter(Player player, bool afterReconnect) => world.Attempt(What, () => player.Raise(new Entered(afterReconnect)));
+
+    // The stored pushes tell how things stood then: what has changed since must be the client's last news.
+    void Repeat(Player player, string[] stored)
+    {
+        Send(stored);
+        Enter(player, afterReconnect: true);
     }
 
     void Attend(Player player)
@@ -132,9 +147,6 @@ sealed class Exchange(World world, Connection link, Envelope request)
         player.Raise(new NewDay(previous));
     }
 
-    string[]? StoredAnswer(Player player) =>
-        request.Index <= player.State<Seat>().HighestIndex ? Realm.Answers.Find(player.RoleId, request.Index) : null;
-
     string[] Answer(Player player)
     {
         var outcome = world.Attempt(What, () => Execute(player));
@@ -145,8 +157,6 @@ sealed class Exchange(World world, Connection link, Envelope request)
             .. world.TakePushes(player.RoleId, PushTime.AfterReply),
         ];
 
-        var seat = player.State<Seat>();
-        seat.HighestIndex = Math.Max(seat.HighestIndex, request.Index);
         Realm.Answers.Store(player.RoleId, request.Index, frames);
         return frames;
     }

@@ -50,14 +50,22 @@ sealed class Database : IDisposable
         return lastSave = batch.Saved.Task;
     }
 
-    /// <summary>The rows of a query, as texts. Waits for every save so far, so it is for the start and for rare questions.</summary>
-    public List<string[]> Read(string sql, params object[] values)
+    /// <summary>The rows of a query, as texts. Only for the start: from the first save on, the file belongs to the writer.</summary>
+    /// <exception cref="IOException">The file is damaged.</exception>
+    public List<string[]> Load(string sql)
     {
-        lastSave.GetAwaiter().GetResult();
-        using var reader = Bind(new(sql, values), transaction: null).ExecuteReader();
-        var rows = new List<string[]>();
-        while (reader.Read()) rows.Add([.. Enumerable.Range(0, reader.FieldCount).Select(reader.GetString)]);
-        return rows;
+        try
+        {
+            using var command = new SqliteCommand(sql, connection);
+            using var reader = command.ExecuteReader();
+            var rows = new List<string[]>();
+            while (reader.Read()) rows.Add([.. Enumerable.Range(0, reader.FieldCount).Select(reader.GetString)]);
+            return rows;
+        }
+        catch (SqliteException exception)
+        {
+            throw new IOException($"Cannot read {connection.DataSource}. {exception.Message}", exception);
+        }
     }
 
     public void Dispose()
@@ -125,7 +133,7 @@ sealed class Database : IDisposable
         }
     }
 
-    SqliteCommand Bind(Statement statement, SqliteTransaction? transaction)
+    SqliteCommand Bind(Statement statement, SqliteTransaction transaction)
     {
         if (!prepared.TryGetValue(statement.Sql, out var command))
         {

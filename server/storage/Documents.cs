@@ -17,7 +17,7 @@ sealed class Documents
         Comparer<string>.Create((a, b) => a.Length != b.Length ? a.Length - b.Length : string.CompareOrdinal(a, b));
 
     readonly Database database;
-    readonly Dictionary<(string Kind, string Key), string> texts = [];
+    readonly Dictionary<string, Dictionary<string, string>> textsByKind = [];
 
     // What the current work has been given; null stands for a record that it removed.
     readonly Dictionary<(string Kind, string Key), object?> open = [];
@@ -25,14 +25,14 @@ sealed class Documents
     public Documents(Database database)
     {
         this.database = database;
-        foreach (var row in database.Read("SELECT kind, key, json FROM documents")) texts[(row[0], row[1])] = row[2];
+        foreach (var row in database.Load("SELECT kind, key, json FROM documents")) Texts(row[0])[row[1]] = row[2];
     }
 
     public T? Find<T>(Key key) where T : class
     {
-        var id = (KindOf<T>(), key.Text);
+        var id = (Kind: KindOf<T>(), Key: key.Text);
         if (open.TryGetValue(id, out var record)) return (T?)record;
-        if (!texts.TryGetValue(id, out var json)) return null;
+        if (!Texts(id.Kind).TryGetValue(id.Key, out var json)) return null;
 
         return (T?)(open[id] = JsonSerializer.Deserialize<T>(json, RecordJson.Options));
     }
@@ -43,7 +43,7 @@ sealed class Documents
     public List<T> All<T>() where T : class
     {
         var kind = KindOf<T>();
-        var keys = texts.Keys.Concat(open.Keys).Where(id => id.Kind == kind).Select(id => id.Key).Distinct().Order(KeyOrder).ToList();
+        var keys = Texts(kind).Keys.Union(open.Keys.Where(id => id.Kind == kind).Select(id => id.Key)).Order(KeyOrder).ToList();
         return [.. keys.Select(key => Find<T>(key)).OfType<T>()];
     }
 
@@ -55,7 +55,7 @@ sealed class Documents
         open.Clear();
         foreach (var (id, json) in written)
         {
-            if (json == texts.GetValueOrDefault(id)) continue;
+            if (json == Texts(id.Kind).GetValueOrDefault(id.Key)) continue;
 
             if (json is null) Delete(id);
             else Store(id, json);
@@ -68,15 +68,17 @@ sealed class Documents
     // With namespaces and outer types, so that two features may both call theirs "State"; without assembly versions.
     static string KindOf<T>() => typeof(T).ToString();
 
+    Dictionary<string, string> Texts(string kind) => textsByKind.TryGetValue(kind, out var texts) ? texts : textsByKind[kind] = [];
+
     void Store((string Kind, string Key) id, string json)
     {
-        texts[id] = json;
+        Texts(id.Kind)[id.Key] = json;
         database.Write("INSERT OR REPLACE INTO documents VALUES (?1, ?2, ?3)", id.Kind, id.Key, json);
     }
 
     void Delete((string Kind, string Key) id)
     {
-        texts.Remove(id);
+        Texts(id.Kind).Remove(id.Key);
         database.Write("DELETE FROM documents WHERE kind = ?1 AND key = ?2", id.Kind, id.Key);
     }
 }

@@ -80,4 +80,18 @@ public sealed class AccountTests(ServerFixture fixture) : IClassFixture<ServerFi
 
         Assert.Contains("game.db", failure.Message);
     }
+
+    [Fact]
+    public void A_file_that_is_damaged_behind_its_head_is_named_and_not_served()
+    {
+        const int PageSize = 4096;
+        using var damaged = new TestServer();
+        damaged.Stop();
+        var file = Path.Combine(damaged.DataFolder, "game.db");
+        var bytes = File.ReadAllBytes(file);
+        bytes.AsSpan(PageSize).Fill(0xFF);
+        File.WriteAllBytes(file, bytes);
+
+        Assert.Contains(file, Assert.Throws<IOException>(damaged.Restart).Message);
+    }
 }

@@ -23,13 +23,44 @@ public sealed class SessionTests(ServerFixture fixture) : IClassFixture<ServerFi
         var first = await client.Exchange(Purse.Claim);
         var claim = client.Index;
 
-        Assert.Equal(first, await client.Exchange(Purse.Claim, index: claim));
+        Assert.Equal(first, (await client.Exchange(Purse.Claim, index: claim)).Take(first.Count));
         server.Restart();
         await client.Connect();
-        Assert.Equal(first, await client.Exchange(Purse.Claim, index: claim));
+        Assert.Equal(first, (await client.Exchange(Purse.Claim, index: claim)).Take(first.Count));
 
         // One that was held back by a dead link comes late, and is new all the same.
         Assert.Equal(Purse.StartCoins + 2, (await client.Ask(Purse.Claim, index: skipped)).Read<NetIntValue>().Value);
+    }
+
+    [Fact]
+    public async Task A_repeated_answer_does_not_leave_the_client_with_an_old_count()
+    {
+        using var client = await ProtocolClient.Entered(server.Address);
+        server.GrantGm(client.RoleId);
+        var wish = new ArticleDao.NetArticleData((int)ArticleType.Diamond, 5);
+        await client.Ask(Command_ArticleAdd, wish, index: 7);
+        await client.Ask(Command_ArticleAdd, wish, index: 8);
+
+        var pushes = (await client.Exchange(Command_ArticleAdd, wish, index: 7)).Where(frame => frame.Command == Command_ArticleEditor);
+
+        var lastHeard = pushes.SelectMany(push => push.Read<NetArray<ArticleItemData>>().Items).Last(item => item.mID == wish.mId);
+        Assert.Equal(server.For(client.RoleId, player => Inventory.Count(player, wish.mId)), lastHeard.mNum);
+    }
+
+    [Fact]
+    public async Task A_repeat_whose_answer_has_been_dropped_for_its_age_is_refused_and_not_run()
+    {
+        const int Kept = 1000, First = 10;
+        using var client = await ProtocolClient.Entered(server.Address);
+        for (var index = First; index <= First + Kept; index++) await client.SendText(client.Encode(Purse.Claim, null, index));
+        for (var index = First; index <= First + Kept; index++) await client.Receive();
+
+        server.Restart();
+        await client.Connect();
+
+        Assert.Equal(ErrorCode.Expired, (await client.Ask(Purse.Claim, index: First)).Error);
+        Assert.Equal(Purse.StartCoins + 2, (await client.Ask(Purse.Claim, index: First + 1)).Read<NetIntValue>().Value);
+        Assert.Equal(Purse.StartCoins + Kept + 1, StateOf(client).Coins);
     }
 
     [Fact]
@@ -141,8 +172,9 @@ public sealed class SessionTests(ServerFixture fixture) : IClassFixture<ServerFi
         using var client = await ProtocolClient.Entered(server.Address);
         string[] badJson = ["", "null", "[1]", "{", """{"mCommand":"90001"}""", """{"mCommand":null,"mTimestamp":"1","mData":{}}"""];
         string[] garbage = ["", "乱", "AAAA", client.Encode(Purse.Claim, null, 50)[..^8], client.Encode("9\n9", null, 51)];
+        var bomb = client.Encode(Purse.Claim, new NetStringValue(new('A', 1 << 20)), 53);
 
-        foreach (var message in garbage.Concat(badJson.Select(Tavoro.StringUtils.CompressString)))
+        foreach (var message in garbage.Append(bomb).Concat(badJson.Select(Tavoro.StringUtils.CompressString)))
             Assert.Empty(await client.ExchangeText(message));
 
         Assert.Equal(new("99999", 52, """{"mError":0}"""), await client.Ask("99999", index: 52));
