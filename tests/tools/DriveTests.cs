@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Tavoro.Driver;
 
 namespace Tavoro.Tests;
@@ -14,7 +13,7 @@ public sealed class DriveTests
     [MemberData(nameof(Scripts))]
     public async Task A_script_plays_to_its_end(string file)
     {
-        var (exitCode, errors) = await Drive(File.ReadAllText(Path.Combine(scriptFolder, file)));
+        var (exitCode, errors) = await DriverProcess.Play(File.ReadAllText(Path.Combine(scriptFolder, file)));
 
         Assert.True(exitCode == 0, errors);
     }
@@ -26,7 +25,7 @@ public sealed class DriveTests
     [InlineData("tap Nowhere/Button", "line 1: tap Nowhere/Button: there is no node")]
     public async Task A_failing_script_names_its_line(string script, string complaint)
     {
-        var (exitCode, errors) = await Drive(script);
+        var (exitCode, errors) = await DriverProcess.Play(script);
 
         Assert.Equal(1, exitCode);
         Assert.Contains(complaint, errors);
@@ -56,22 +55,4 @@ public sealed class DriveTests
 
     static Node Button(string name, Node parent, float y) =>
         new(name, parent) { Size = new(80), AnchoredPosition = new(0, y), TakesPointer = true };
-
-    static async Task<(int ExitCode, string Errors)> Drive(string script)
-    {
-        using var folder = new TempFolder();
-        File.WriteAllText(folder["script.txt"], script);
-        var start = new ProcessStartInfo("dotnet", [typeof(ScriptRun).Assembly.Location, "script.txt"])
-        {
-            WorkingDirectory = folder.Path,
-            RedirectStandardError = true,
-            Environment = { ["SDL_AUDIODRIVER"] = "dummy" },
-        };
-        using var driver = Process.Start(start)!;
-        using var patience = new CancellationTokenSource(TimeSpan.FromMinutes(10));
-        using var end = patience.Token.Register(driver.Kill);
-        var errors = await driver.StandardError.ReadToEndAsync();
-        await driver.WaitForExitAsync();
-        return (driver.ExitCode, errors);
-    }
 }

@@ -1,0 +1,27 @@
+using System.Diagnostics;
+using Tavoro.Driver;
+
+namespace Tavoro.Tests;
+
+/// <summary>The real program in its real window, as a process of its own with a new profile.</summary>
+static class DriverProcess
+{
+    /// <summary>Plays a script to its end, against the program's own server unless an address is given.</summary>
+    public static async Task<(int ExitCode, string Errors)> Play(string script, string? server = null)
+    {
+        using var folder = new TempFolder();
+        File.WriteAllText(folder["script.txt"], script);
+        var start = new ProcessStartInfo("dotnet", [typeof(ScriptRun).Assembly.Location, "script.txt"])
+        {
+            WorkingDirectory = folder.Path,
+            RedirectStandardError = true,
+            Environment = { ["SDL_AUDIODRIVER"] = "dummy", ["TAVORO_SERVER"] = server },
+        };
+        using var driver = Process.Start(start)!;
+        using var patience = new CancellationTokenSource(TimeSpan.FromMinutes(10));
+        using var end = patience.Token.Register(driver.Kill);
+        var errors = await driver.StandardError.ReadToEndAsync();
+        await driver.WaitForExitAsync();
+        return (driver.ExitCode, errors);
+    }
+}
