@@ -36,7 +36,7 @@ public sealed class ErrorCodeDao : ServiceInstance<ErrorCodeDao>
     internal static int ReadCode(string json)
     {
         using var data = JsonDocument.Parse(json);
-        return data.RootElement.TryGetProperty(nameof(NetValue.mError), out var code) ? int.Parse(code.ToString()) : 0;
+        return data.RootElement.TryGetProperty(HotfixNetData.ErrorKey, out var code) ? int.Parse(code.ToString()) : 0;
     }
 
     static void ShowTip(int code)

@@ -30,6 +30,9 @@ public sealed class HotfixCommandHandler : Singleton<HotfixCommandHandler>
         HotfixHttpManager.Instance.HttpUrl(nd);
     }
 
+    /// <inheritdoc cref="HotfixHttpManager.HttpUrl(string)"/>
+    public void AddCommand_Http_B(string url) => HotfixHttpManager.Instance.HttpUrl(url);
+
     /// <summary>The error code in a reply's data, 0 for none. The player sees the tip of a positive one.</summary>
     public int CheckErrorCode(string? data, bool showTips = true)
     {

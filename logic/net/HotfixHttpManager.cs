@@ -1,3 +1,5 @@
+using System.Text;
+
 namespace Tavoro.Hotfix;
 
 /// <summary>The channel of the few commands that run before or beside the socket: session check, login, notices, statistics.</summary>
@@ -40,6 +42,14 @@ public sealed class HotfixHttpManager : Singleton<HotfixHttpManager>
         var address = HttpForm.Address(baseAddress, netData.Command);
         LogTraffic($"{address}?requestMsg={envelope}");
         Start(netData, address, HttpForm.Body(envelope));
+    }
+
+    /// <summary>Posts the text behind a "#" as it stands to the action before it. Nobody hears of the outcome.</summary>
+    public void HttpUrl(string url)
+    {
+        var (action, body) = url.Split('#') is [var before, var behind] ? (before, behind) : (url, "");
+        GMDebug.Log($">>>>{Secrets.Mask(body)}");
+        HttpManager.Instance.HttpUrl(HttpForm.Address("", action), Encoding.UTF8.GetBytes(body), body, func: null);
     }
 
     static string CommandOf(HotfixNetData netData) => netData.ThirdPartyUrl ? "" : netData.Command;

@@ -185,9 +185,12 @@ public sealed class SocketManager : Singleton<SocketManager>, IDisposable
     {
         if (MustOffline) return;
 
-        if (Decode(message) is not { } json || !ReplyFrame.TryParse(json, out var frame))
+        var json = Decode(message);
+        if (json is null || !ReplyFrame.TryParse(json, out var frame))
         {
-            GMDebug.Error($"A message of {message.Length} characters from the server is no frame");
+            // Not the undecoded text: no secret in it could be masked.
+            var fault = json is null ? $"{message.Length} characters cannot be decoded" : "no frame";
+            GMDebug.Error($"后端返回网络数据结构有误 error：{fault}\r\nmessage:{Secrets.Mask(json ?? "")}");
             return;
         }
 

@@ -50,6 +50,17 @@ public sealed class PoolTests
     }
 
     [Fact]
+    public void A_filter_chooses_among_the_idle_objects_only()
+    {
+        var pool = pools.CreateSingleSpawnObjectPool<View>();
+        foreach (var target in new[] { "old", "young", "busy" }) pool.Register(View.Of(target, released), spawned: target == "busy");
+
+        pool.Release(1, (candidates, count, _) => candidates.TakeLast(count));
+
+        Assert.Equal(["young"], released);
+    }
+
+    [Fact]
     public void An_idle_object_expires_in_real_time_unless_it_is_locked()
     {
         var pool = pools.CreateSingleSpawnObjectPool<View>(expireTime: 60);

@@ -12,4 +12,7 @@ public class StatisticsBase
 
     /// <summary>Records an event of the game.</summary>
     public virtual void Track(string eventName, StatisticsProperties? properties) { }
+
+    /// <summary>Records an event that happened at another time.</summary>
+    public virtual void Track(string eventName, StatisticsProperties? properties, DateTime date) { }
 }

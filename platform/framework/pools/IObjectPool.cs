@@ -47,6 +47,9 @@ public interface IObjectPool
     void Shutdown();
 }
 
+/// <summary>Picks what a pool releases from its idle objects. Those last used at or before the limit, if any, have expired.</summary>
+public delegate IEnumerable<T> ReleaseObjectFilterCallback<T>(List<T> candidates, int toReleaseCount, DateTime? expiryLimit);
+
 /// <summary>Keeps view objects for reuse and hands them out by name.</summary>
 public interface IObjectPool<T> : IObjectPool where T : ObjectBase
 {
@@ -62,6 +65,9 @@ public interface IObjectPool<T> : IObjectPool where T : ObjectBase
 
     /// <summary>Takes back the object that stands for <paramref name="target"/>.</summary>
     void Unspawn(object target);
+
+    /// <summary>Releases what a filter of the caller's picks.</summary>
+    void Release(int toReleaseCount, ReleaseObjectFilterCallback<T> filter);
 
     /// <summary>Releases the object at once, in use or not: its target is no good any more.</summary>
     void Discard(object target);

@@ -100,6 +100,18 @@ sealed class ObjectPool<T>(string name, bool allowMultiSpawn) : IObjectPool<T> w
         for (; toReleaseCount > 0 && FirstToGo(expiredOnly: false) is { } surplus; toReleaseCount--) Drop(surplus, isShutdown: false);
     }
 
+    public void Release(int toReleaseCount, ReleaseObjectFilterCallback<T> filter)
+    {
+        if (filter is null) throw new FrameworkException("Release object filter callback is invalid.");
+        sinceRelease = 0;
+        DateTime? expiryLimit = ExpireTime < (now - DateTime.MinValue).TotalSeconds ? now.AddSeconds(-ExpireTime) : null;
+        foreach (var obj in filter([.. byTarget.Values.Where(obj => obj.CanRelease)], toReleaseCount, expiryLimit).ToList())
+        {
+            if (!byTarget.ContainsValue(obj)) throw new FrameworkException("Can not release object which is not found.");
+            Drop(obj, isShutdown: false);
+        }
+    }
+
     public void ReleaseAllUnused() => Release(Count);
 
     public void Update(float elapseSeconds, float realElapseSeconds)

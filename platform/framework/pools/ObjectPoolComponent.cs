@@ -8,24 +8,28 @@ public sealed class ObjectPoolComponent
     /// <summary>Stands for "never".</summary>
     public const float DefaultExpireTime = float.MaxValue;
 
+    public const int DefaultPriority = 0;
+
     readonly List<IObjectPool> pools = [];
 
     public int Count => pools.Count;
 
     /// <summary>A pool whose objects have one user at a time. It looks for expired objects every <paramref name="expireTime"/>.</summary>
     public IObjectPool<T> CreateSingleSpawnObjectPool<T>(
-        string name = "", int capacity = DefaultCapacity, float expireTime = DefaultExpireTime, int priority = 0) where T : ObjectBase =>
-        Add(new ObjectPool<T>(name, allowMultiSpawn: false), capacity, expireTime, priority);
+        string name = "", int capacity = DefaultCapacity, float expireTime = DefaultExpireTime, int priority = DefaultPriority)
+        where T : ObjectBase => Add(new ObjectPool<T>(name, allowMultiSpawn: false), capacity, expireTime, priority);
 
     /// <summary>A pool whose objects are shared by all their users.</summary>
     public IObjectPool<T> CreateMultiSpawnObjectPool<T>(
-        string name = "", int capacity = DefaultCapacity, float expireTime = DefaultExpireTime, int priority = 0) where T : ObjectBase =>
-        Add(new ObjectPool<T>(name, allowMultiSpawn: true), capacity, expireTime, priority);
+        string name = "", int capacity = DefaultCapacity, float expireTime = DefaultExpireTime, int priority = DefaultPriority)
+        where T : ObjectBase => Add(new ObjectPool<T>(name, allowMultiSpawn: true), capacity, expireTime, priority);
 
     public bool HasObjectPool<T>(string name = "") where T : ObjectBase => GetObjectPool<T>(name) != null;
 
     public IObjectPool<T>? GetObjectPool<T>(string name = "") where T : ObjectBase =>
         pools.OfType<IObjectPool<T>>().FirstOrDefault(pool => pool.Name == name);
+
+    public IObjectPool[] GetObjectPools(Predicate<IObjectPool> condition) => [.. pools.FindAll(condition)];
 
     /// <summary>The pools in the order of their creation or, sorted, by ascending priority.</summary>
     public IObjectPool[] GetAllObjectPools(bool sort = false) => sort ? [.. pools.OrderBy(pool => pool.Priority)] : [.. pools];

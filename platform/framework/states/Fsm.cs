@@ -18,6 +18,8 @@ public sealed class Fsm : IFsm
 
     public object Owner { get; }
 
+    public Type OwnerType => Owner.GetType();
+
     public int FsmStateCount => states.Count;
 
     public bool IsRunning => CurrentState != null;
@@ -25,6 +27,9 @@ public sealed class Fsm : IFsm
     public bool IsDestroyed { get; private set; }
 
     public FsmState? CurrentState { get; private set; }
+
+    /// <summary>The full name of the current state's class, if there is one.</summary>
+    public string? CurrentStateName => CurrentState?.GetType().FullName;
 
     public float CurrentStateTime { get; private set; }
 

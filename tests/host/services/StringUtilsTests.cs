@@ -45,6 +45,14 @@ public class StringUtilsTests
         Assert.Equal("勇者", StringUtils.DecryptByAES(cipher, key));
     }
 
+    [Fact]
+    public void The_block_cipher_agrees_with_another_implementation()
+    {
+        const string Key = "0123456789abcdef", Plain = "追光者 1", Cipher = "QckGj6uj2vlq3yxUc911SQ==";
+
+        Assert.Equal((Cipher, Plain), (EncryptUtil.AesEncrypt(Plain, Key), EncryptUtil.AesDecrypt(Cipher, Key)));
+    }
+
     [Theory]
     [InlineData("""{"mSid":"a\"b","mLevel":3,"mOrderSign" : "x"}""", """{"mSid":"***","mLevel":3,"mOrderSign" : "***"}""")]
     [InlineData("""bad frame: {"mSid":"cut of""", """bad frame: {"mSid":"***" """)]

@@ -58,6 +58,18 @@ public sealed class HttpChannelTests : IDisposable
         Assert.Equal(["身份验证没有通过，请重新登录。"], tips);
     }
 
+    [Fact]
+    public void A_raw_text_is_posted_to_the_action_before_its_mark()
+    {
+        using var server = new CannedServer("");
+
+        HotfixCommandHandler.Instance.AddCommand_Http_B($"{server.Address}time#a=1");
+        staged.Device.Step();
+
+        var (head, body) = Assert.Single(server.Requests);
+        Assert.Equal(("POST /time.action HTTP/1.1", "a%3d1"), (head[0], body));
+    }
+
     int Post(CannedServer server)
     {
         var request = new HotfixNetData(Constant.NetKey.NoticeData, callBackFc: Record) { UrlStr = server.Address };
