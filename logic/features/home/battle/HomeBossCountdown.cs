@@ -7,7 +7,7 @@ sealed class HomeBossCountdown : HomeDisplay
 {
     const float BaseSeconds = 30;
 
-    /// <summary>From so many seconds on the countdown is red and beats; from the second figure on it is also heard.</summary>
+    /// <summary>From so many seconds on the field beats in red; from the second figure on it is also heard.</summary>
     const int UrgentSeconds = 10, TickingSeconds = 5;
 
     const int TickSound = 10016;
@@ -73,9 +73,10 @@ sealed class HomeBossCountdown : HomeDisplay
 
     void Beat()
     {
-        clock.Pulse(0.3f, 0.45f);
+        clock.Pulse(0.15f, 0.45f);
+        secondsText.Node.Pulse(0.6f, 0.45f);
         alarm.Alpha = 1;
-        alarm.FadeTo(0.25f, 0.9f);
+        alarm.FadeTo(0.4f, 0.9f);
         if (shownSeconds <= TickingSeconds) SoundExtension.PlayBattleSound(TickSound);
     }
 

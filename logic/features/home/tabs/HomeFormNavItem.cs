@@ -3,7 +3,8 @@ namespace Tavoro.Hotfix;
 /// <summary>A tab of the home screen as it is seen: icon and word, lock, red dot, and the glow of something to do.</summary>
 sealed class HomeFormNavItem(Node node) : HomeFormNavItem2(node)
 {
-    const float LockedAlpha = 0.5f;
+    const float LockedAlpha = 0.6f;
+    static readonly Color WordColor = Color.Rgb(0xf2ecff), SelectedWordColor = Color.Rgb(0xffe79a);
     static readonly Vector2 RedDotOffset = new(-16, -10);
 
     readonly RedDotUtil rduBubble = new(node);
@@ -32,6 +33,7 @@ sealed class HomeFormNavItem(Node node) : HomeFormNavItem2(node)
     {
         base.UpdateSelect(set);
         goSelect.Active = set;
+        word.Color = set ? SelectedWordColor : WordColor;
     }
 
     /// <summary>Gives the middle tab the look of the city when <paramref name="selected"/>, else that of the way back to the battle.</summary>

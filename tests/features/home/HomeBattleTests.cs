@@ -1,0 +1,140 @@
+using static Tavoro.Hotfix.Constant.Notification;
+using static Tavoro.Hotfix.Constant.SocketKey;
+
+namespace Tavoro.Tests;
+
+using Tavoro.Hotfix;
+
+public sealed class HomeBattleTests : HomeTest
+{
+    const string Bar = $"{Top}/HPNode/Image/HPImage", Trail = $"{Top}/HPNode/Image/Trail";
+    const string Countdown = $"{Top}/BossNode", Seconds = $"{Countdown}/Image/Text", BossButton = $"{Top}/Button";
+    const string Finger = "ContentNode/BattleNode/EnemyImage/EnemyGuideFinger";
+
+    static readonly Vector2 OnEnemy = new(540, 650);
+
+    readonly Subscriptions events = new();
+    int attacks;
+
+    public HomeBattleTests() => events.On(HeroEventType.Attack, () => attacks++);
+
+    [Fact]
+    public void A_tap_hurts_the_enemy_and_the_bar_shows_the_lost_part_for_a_moment()
+    {
+        Assert.Equal((Battle.EnemyName, "1/6"), (Home.Text($"{Bar}/NameText"), Home.Text($"{Top}/HPNode/StageNum")));
+
+        Game.Device.Tap(OnEnemy);
+        Game.Until(() => FillOf(Bar) < 1, seconds: 1);
+        Assert.Equal(Battle.BattleEnemyHp.Show(isCurrency: true) + "HP", Home.Text($"{Bar}/HPText"));
+        Assert.Equal((Battle.HPRatio, 1), (FillOf(Bar), FillOf(Trail)));
+
+        Game.Wait(1.5);
+        Assert.Equal(FillOf(Bar), FillOf(Trail));
+    }
+
+    [Fact]
+    public void Taps_that_come_too_fast_count_for_nothing_also_after_a_new_login()
+    {
+        Game.Relogin();
+        Game.Device.Tap(OnEnemy);
+        Game.Device.Tap(OnEnemy);
+        Game.Settle();
+        Assert.Equal(1, attacks);
+
+        Game.Device.Tap(OnEnemy);
+        Game.Settle();
+        Assert.Equal(2, attacks);
+    }
+
+    [Fact]
+    public void A_boss_that_outlasts_its_time_is_lost_once_and_can_be_challenged_again()
+    {
+        ReachBoss();
+        Assert.Equal(("30", false), (Home.Text(Seconds), Home.Shows(BossButton)));
+
+        Game.Wait(21);
+        Assert.Equal(("9", true), (Home.Text(Seconds), Home.Shows($"{Countdown}/Alarm")));
+
+        Game.Wait(15);
+        Assert.Equal((1, true, false), (SentCount(Command_BattleFail), Battle.FailMode, Home.Shows(Countdown)));
+
+        Home.Tap(BossButton);
+        Assert.Equal(("30", true, false), (Home.Text(Seconds), Battle.BossStage, Home.Shows($"{Countdown}/Alarm")));
+    }
+
+    [Fact]
+    public void The_way_back_to_a_boss_that_was_left_does_not_outlast_the_session()
+    {
+        ReachBoss();
+        Home.Tap($"{Countdown}/Button");
+        Assert.Equal((true, true), (Battle.FailMode, Home.Shows(BossButton)));
+
+        Game.Relogin();
+        Assert.False(Home.Shows(BossButton));
+    }
+
+    [Fact]
+    public void A_boss_and_its_time_ending_in_one_step_cannot_fail_the_next_level()
+    {
+        ReachBoss();
+        Game.Until(() => FillOf($"{Countdown}/BattleTimeSlider") == 0, seconds: 31);
+        Kill();
+
+        Assert.Equal(Battle.FailMode ? 1 : 2, Battle.mBattleData.mMapLevel);
+    }
+
+    [Fact]
+    public void The_tutorial_holds_the_countdown_and_gets_one_tap_on_the_enemy()
+    {
+        ReachBoss();
+        Guide(GuideEventType.BossTime, true);
+        Game.Wait(5);
+        Guide(GuideEventType.BossTime, false);
+        Game.Wait(2);
+        Assert.Equal("28", Home.Text(Seconds));
+
+        Guide(GuideEventType.ClickEnemy);
+        var target = Home["ContentNode/BattleNode/EnemyImage"].Tap();
+        Assert.Equal((1, false), (attacks, target.Node.TakesPointer));
+    }
+
+    [Fact]
+    public void The_finger_comes_back_to_a_beginner_but_not_to_a_player_past_level_ten()
+    {
+        Game.Until(() => Home.Shows(Finger), seconds: 5);
+        Game.Device.Tap(OnEnemy);
+        Game.Wait(4.5);
+        Assert.False(Home.Shows(Finger));
+        Game.Until(() => Home.Shows(Finger), seconds: 1);
+
+        Battle.mBattleData.mMaxMapLevel = 11;
+        Game.Device.Tap(OnEnemy);
+        Game.Wait(6);
+        Assert.False(Home.Shows(Finger));
+    }
+
+    [Theory]
+    [InlineData(17, 17, false, true)]
+    [InlineData(16, 16, false, false)]
+    [InlineData(17, 30, false, false)]
+    [InlineData(17, 17, true, false)]
+    public void The_next_map_is_forecast_three_levels_ahead_and_only_the_first_time(int level, int record, bool isMuted, bool isForecast)
+    {
+        (Battle.mBattleData.mMapLevel, Battle.mBattleData.mMaxMapLevel) = (level, record);
+        SocialDao.Instance.SwitchValues[Constant.Setting.SwitchAnimation] = isMuted;
+        Push(EventId_Home, NextLevel);
+
+        Assert.Equal(isForecast, Game.IsOpen(UIFormId.BossForecastForm));
+    }
+
+    void ReachBoss()
+    {
+        while (!Battle.BossStage) Kill();
+    }
+
+    void Kill()
+    {
+        Battle.AttackEnemy(new(EnumAttackType.Click, Battle.BattleEnemyHp + 1));
+        Game.Wait(0.25);
+    }
+}

@@ -1,0 +1,80 @@
+using static Tavoro.Hotfix.Constant.Notification;
+
+namespace Tavoro.Tests;
+
+using Tavoro.Hotfix;
+
+public sealed class HomeTabTests : HomeTest
+{
+    const string Tabs = "BottomNode/BottomNodes";
+
+    View HeroTab => Home[$"{Tabs}/Buttons2/Button1"];
+
+    View CityTab => Home[$"{Tabs}/Buttons2/Button3"];
+
+    (bool IsOpen, string Word) City => (Game.IsOpen(UIFormId.MainCityForm), CityTab.Text("Text"));
+
+    [Fact]
+    public void A_locked_tab_says_why_and_loses_its_lock_when_its_level_is_reached()
+    {
+        Home.Tap($"{Tabs}/Buttons2/Button2");
+        CityTab.Tap();
+        Assert.Equal(["敬请期待", "12层开启"], Game.Tips);
+        Assert.Equal((true, false), (CityTab.Shows("Lock"), City.IsOpen));
+
+        UnlockCity();
+        Assert.False(CityTab.Shows("Lock"));
+    }
+
+    [Fact]
+    public void The_middle_tab_toggles_the_city_and_never_keeps_a_stale_word()
+    {
+        UnlockCity();
+        CityTab.Tap();
+        Assert.Equal((true, "战斗"), City);
+        CityTab.Tap();
+        Assert.Equal((false, "主城"), City);
+
+        CityTab.Tap();
+        UiManager.Instance.CloseAllFormOutsideDefaultGroup();
+        Game.Settle();
+        Assert.Equal((false, "主城"), City);
+        Assert.True(BattleDao.isPlayBattleSound);
+    }
+
+    [Fact]
+    public void Another_tab_takes_the_page_the_width_and_the_selection()
+    {
+        UnlockCity();
+        CityTab.Tap();
+        HeroTab.Tap().Tap();
+        Game.Wait(1);
+
+        Assert.Equal((false, "主城"), City);
+        Assert.True(Game.IsOpen(UIFormId.HeroForm));
+        Assert.Equal([294, 294, 196.3f], [HeroTab.Node.Width, Home[$"{Tabs}/Buttons/Button1"].Node.Width, CityTab.Node.Width]);
+        Assert.Equal(HeroTab.Node.Position.X, Home[$"{Tabs}/Select"].Node.Position.X, tolerance: 0.1);
+
+        Game.Form(UIFormId.HeroForm).Tap("BottomNode/CloseButton");
+        Assert.Equal((false, true), (HeroTab.Shows("Select"), CityTab.Shows("Select")));
+    }
+
+    [Fact]
+    public void The_hero_tab_glows_while_a_level_can_be_bought_and_its_panel_is_closed()
+    {
+        Assert.False(HeroTab.Shows("Glow"));
+
+        UserDao.Instance.SetMoney(UserDao.Instance.UpgradeCost(1));
+        Game.Settle();
+        Assert.True(HeroTab.Shows("Glow"));
+
+        HeroTab.Tap();
+        Assert.False(HeroTab.Shows("Glow"));
+    }
+
+    void UnlockCity()
+    {
+        Battle.mBattleData.mMaxMapLevel = 12;
+        Push(EventId_BattleMaxLevelUpdate);
+    }
+}
