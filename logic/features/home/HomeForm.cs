@@ -108,7 +108,8 @@ public sealed class HomeForm : UIBaseForm
 
     void OnPhoneBound(object? number)
     {
-        if (!string.IsNullOrEmpty(number?.ToString())) GMNotification.Push(this, EventId_TaskEvent, PhoneBoundTaskEvent, new EventPushData(1));
+        if (string.IsNullOrEmpty(number?.ToString())) return;
+        GMNotification.Push(this, EventId_TaskEvent, PhoneBoundTaskEvent, new EventPushData(1));
     }
 
     static void CheckConnect() => SocketManager.Instance.CheckConnect(quick: false);

@@ -47,6 +47,19 @@ public sealed class HomeBattleTests : HomeTest
     }
 
     [Fact]
+    public void A_coin_that_lands_brings_the_counter_up_to_date_between_two_announcements()
+    {
+        for (var coin = 0; coin < 2; coin++)
+        {
+            UserDao.Instance.AddDropMoney(3, (int)UIFormId.HomeForm, EnumMoneySource.MonsterMoney);
+            Push(EventId_Home, HomeFlyGodEnd);
+        }
+
+        Assert.Equal("6", Home.Text($"{Top}/MoneyBg/MoneyText"));
+        Assert.True(Home.Shows("BottomNode/BottomNodes/Buttons2/Button1/Glow"));
+    }
+
+    [Fact]
     public void A_boss_that_outlasts_its_time_is_lost_once_and_can_be_challenged_again()
     {
         ReachBoss();
@@ -74,13 +87,13 @@ public sealed class HomeBattleTests : HomeTest
     }
 
     [Fact]
-    public void A_boss_and_its_time_ending_in_one_step_cannot_fail_the_next_level()
+    public void A_blow_in_the_step_of_the_time_out_cannot_carry_the_failure_to_the_next_level()
     {
         ReachBoss();
         Game.Until(() => FillOf($"{Countdown}/BattleTimeSlider") == 0, seconds: 31);
         Kill();
 
-        Assert.Equal(Battle.FailMode ? 1 : 2, Battle.mBattleData.mMapLevel);
+        Assert.Equal((true, 1), (Battle.FailMode, Battle.mBattleData.mMapLevel));
     }
 
     [Fact]

@@ -93,7 +93,8 @@ public sealed class HomeFormTests : HomeTest
         TaskDao.Instance.Record.mTaskItemData = new() { mId = 1001, mEventList = [progress] };
         Push(EventId_Home, UpdateTask);
         banner.Tap();
-        Assert.Equal(("敲屏幕，叫醒黑夜(4/10)", false, 0), (banner.Text("TaskText"), banner.Shows("TaskFinger"), SentCount(Command_TaskReward)));
+        Assert.Equal("敲屏幕，叫醒黑夜(4/10)", banner.Text("TaskText"));
+        Assert.Equal((false, 0), (banner.Shows("TaskFinger"), SentCount(Command_TaskReward)));
 
         (progress.mNum, progress.mIsComplete) = (10, true);
         Push(EventId_Home, UpdateTask);

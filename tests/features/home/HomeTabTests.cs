@@ -64,7 +64,7 @@ public sealed class HomeTabTests : HomeTest
     {
         Assert.False(HeroTab.Shows("Glow"));
 
-        UserDao.Instance.SetMoney(UserDao.Instance.UpgradeCost(1));
+        UserDao.Instance.AddMoney(UserDao.Instance.UpgradeCost(1), EnumMoneySource.MonsterMoney);
         Game.Settle();
         Assert.True(HeroTab.Shows("Glow"));
 

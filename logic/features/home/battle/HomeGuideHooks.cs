@@ -2,7 +2,7 @@ using static Tavoro.Hotfix.Constant.Notification;
 
 namespace Tavoro.Hotfix;
 
-/// <summary>What the tutorial needs of the battlefield: two targets that take one tap each, and a say over the screen's own fingers.</summary>
+/// <summary>What the tutorial needs of the battlefield: two targets that take one tap each, and a say over its fingers.</summary>
 sealed class HomeGuideHooks : HomeDisplay
 {
     /// <summary>The gear that the tutorial lets drop, and the source that the mall is told.</summary>

@@ -27,7 +27,7 @@ sealed class HomeLoot : HomeDisplay
     static void Load(string name, Action<Template> loaded) => GameEntry.Resource.LoadAsset(
         AssetUtility.GetUIFormAsset($"Home/{name}"),
         loaded,
-        failure => Log.Error($"Can not load {name} '{failure.AssetName}' from '{failure.AssetName}' with error message '{failure.Message}'."));
+        failed => Log.Error($"Can not load {name} '{failed.AssetName}' from '{failed.AssetName}' with error message '{failed.Message}'."));
 
     void ShowAmount(ShowGoldData gold)
     {

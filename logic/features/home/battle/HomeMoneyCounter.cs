@@ -15,15 +15,17 @@ sealed class HomeMoneyCounter(Node node) : HomeDisplay
     public override void OnOpen(Subscriptions events)
     {
         events.On(EventId_RefreshMoney, Refresh);
-        events.On(EventId_Home, HomeFlyGodEnd, Shake);
+        events.On(EventId_Home, HomeFlyGodEnd, OnCoinArrived);
         (coin.Swell, glow.Alpha) = (1, 0);
         Refresh();
     }
 
     void Refresh() => moneyText.Value = UserDao.Instance.Money.Show(isCurrency: true);
 
-    void Shake()
+    // Dropped gold is announced only once a second, and a coin that lands without a change of the number would look lost.
+    void OnCoinArrived()
     {
+        Refresh();
         if (goldShake is { IsRunning: true }) return;
 
         goldShake = coin.Pulse(0.35f, ShakeSeconds);

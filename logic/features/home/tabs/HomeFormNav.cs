@@ -2,7 +2,7 @@ using static Tavoro.Hotfix.Constant.Notification;
 
 namespace Tavoro.Hotfix;
 
-/// <summary>The five tabs of the home screen. The middle one stands for the city and for the bare battle, and toggles between them.</summary>
+/// <summary>The five tabs of the home screen. The middle one toggles between the city and the bare battle.</summary>
 sealed class HomeFormNav : HomeDisplay
 {
     const UIFormId Middle = UIFormId.MainCityForm;
@@ -36,6 +36,7 @@ sealed class HomeFormNav : HomeDisplay
         events.On<int>(EventId_System, SystemOpen, id => navs.GetValueOrDefault((UIFormId)id)?.UpdateSystemOpen());
         events.On(EventId_System, RefreshMainCityBtnStatus, navs[Middle].UpdateSystemOpen);
         events.On(EventId_RefreshMoney, RefreshHeroGlow);
+        events.On(EventId_Home, HomeFlyGodEnd, RefreshHeroGlow);
         events.On(EventId_User, HeroUpgrade, RefreshHeroGlow);
 
         foreach (var tab in navs.Values) tab.UpdateSystemOpen();

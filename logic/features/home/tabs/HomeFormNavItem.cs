@@ -36,7 +36,7 @@ sealed class HomeFormNavItem(Node node) : HomeFormNavItem2(node)
         word.Color = set ? SelectedWordColor : WordColor;
     }
 
-    /// <summary>Gives the middle tab the look of the city when <paramref name="selected"/>, else that of the way back to the battle.</summary>
+    /// <summary>Gives the middle tab the look of the city when <paramref name="selected"/>, else that of the battle.</summary>
     public void ChangeBtnImg(bool selected)
     {
         UIUtils.ReplaceImageInAtlas(Icon, selected ? "Battle/hero_icon_homecity1" : "Battle/hero_icon_homecity2");
