@@ -25,10 +25,7 @@ public class LayoutTests : EngineTest
         var list = new DrawList();
         var gallery = LayoutSamples.Show("Common/Gallery", Stage.Root);
         var (price, prices) = (gallery.Find<Text>("Buttons/Buy/Num"), new[] { "9", "<color=#ff0000>1,000.5aa</color>" });
-        Steps(200);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        Steps(200);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Allocation.OnceWarm(() => Steps(200)));
 
         void Steps(int count)
         {

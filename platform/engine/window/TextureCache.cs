@@ -7,7 +7,7 @@ namespace Tavoro.Engine;
 sealed class TextureCache(GraphicsDevice graphics) : IDisposable
 {
     /// <summary>The bytes of pixels that are kept.</summary>
-    public const long Room = 96 << 20;
+    public const long Room = 64 << 20;
 
     /// <summary>Seconds for which a page stays after its last use even when room is short, so that a busy screen doesn't thrash.</summary>
     const double Grace = 1;

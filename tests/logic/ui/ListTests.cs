@@ -94,19 +94,16 @@ public sealed class ListTests : IDisposable
     {
         var node = NewView(new());
         node.Find("Viewport/Content/Row").Add<Image>().Load("Piece/well");
-        var list = new ItemList<int>(node, cell => new Row(cell));
+        var list = new ItemList<int>(node, cell => new PlainRow(cell));
         list.Show(Enumerable.Range(0, 5000));
         var (view, picture) = (node.Get<ScrollView>()!, new DrawList());
 
-        Scroll(steps: 20);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        Scroll(steps: 1300);
-        var bytesPerStep = (GC.GetAllocatedBytesForCurrentThread() - before) / 1300;
-        Assert.Equal(0, bytesPerStep);
+        Assert.Equal(0, Allocation.OnceWarm(() => Scroll(steps: 1300)));
         Assert.Equal(4999, list.Items.Max(row => row.Data));
 
         void Scroll(int steps)
         {
+            view.JumpTo(Vector2.Zero);
             for (var step = 0; step < steps; step++)
             {
                 view.JumpTo(view.Offset + new Vector2(0, 390));
@@ -209,6 +206,8 @@ public sealed class ListTests : IDisposable
         rendered.Clear();
         return indices;
     }
+
+    sealed class PlainRow(Node node) : ItemRender<int>(node);
 
     sealed class Row(Node node) : ItemRender<int>(node)
     {

@@ -83,9 +83,7 @@ public class BakedArtTests
     {
         static bool Find() => Sprites.Find("Piece/well") != null && Sprites.Find("HomePedestal/platform1_12") != null;
         Assert.True(Find());
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        Find();
-        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+        Assert.Equal(0, Allocation.OnceWarm(() => Find()));
     }
 
     [Fact]

@@ -12,10 +12,7 @@ sealed class IconBaker
     /// <summary>Icons are baked at twice their native size, as most are shown larger than that.</summary>
     const float Scale = .5f;
 
-    const int IconsOnSmallPage = 25;
-
-    /// <summary>The families that are on nearly every screen.</summary>
-    static readonly string[] CommonFamilies = ["currency", "energy", "tab", "feature", "button"];
+    const int IconsOnSheet = 24;
 
     readonly List<RecipeRow> rows;
     readonly Dictionary<string, RecipeRow> materials;
@@ -30,14 +27,8 @@ sealed class IconBaker
         glyphs = new(ReadGlyphs);
     }
 
-    /// <summary>The common icons share one page; the others follow the file's order, which keeps families together.</summary>
-    public IEnumerable<Sheet> Sheets()
-    {
-        var common = rows.ToLookup(row => CommonFamilies.Contains(row.Name.Split('-')[0]));
-        return common[false].Chunk(IconsOnSmallPage)
-            .Select(icons => SheetOf($"icons-{icons[0].Name}", icons, PageStyle.ShrinkableSmall))
-            .Prepend(SheetOf("icons-common", [.. common[true]], PageStyle.Shrinkable));
-    }
+    /// <summary>A screen picks its icons from all over the set, so pages are tiny; the file's order keeps families together.</summary>
+    public IEnumerable<Sheet> Sheets() => rows.Chunk(IconsOnSheet).Select(SheetOf);
 
     public RecipeRow? Find(string name) => rows.Find(row => row.Name == name);
 
@@ -54,9 +45,9 @@ sealed class IconBaker
         return icon.Paint();
     }
 
-    Sheet SheetOf(string name, RecipeRow[] icons, PageStyle style) => new(name, () => Inputs(icons), sheet =>
+    Sheet SheetOf(RecipeRow[] icons) => new($"icons-{icons[0].Name}", () => Inputs(icons), sheet =>
     {
-        var sprites = sheet.Pack(style, SheetWriter.PaintAll(icons, "Icon/{0}", Paint));
+        var sprites = sheet.Pack(PageStyle.Scattered, SheetWriter.PaintAll(icons, "Icon/{0}", Paint));
         foreach (var sprite in sprites) sheet.Catalog.Add(sprite with { Scale = Scale });
     });
 

@@ -22,7 +22,7 @@ sealed class PieceBaker(ContentBuild build)
         var whole = rows.Where(row => !IsSliced(row)).ToLookup(row => row.Number("width") * row.Number("height") > LargePixels);
         yield return new("pieces-sliced", () => rows.Where(IsSliced).SelectMany(Inputs), BakeSliced);
         yield return WholeSheet("pieces-small", whole[false], PageStyle.Shrinkable);
-        yield return WholeSheet("pieces-large", whole[true], PageStyle.ShrinkableSmall);
+        yield return WholeSheet("pieces-large", whole[true], PageStyle.Scattered);
     }
 
     public RecipeRow? Find(string name) => rows.Find(row => row.Name == name);

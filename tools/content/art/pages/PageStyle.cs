@@ -13,6 +13,9 @@ readonly record struct PageStyle(bool Mipmapped, int Side)
     /// <summary>For large sets of which few pictures are seen at once, so that little is loaded in vain.</summary>
     public static readonly PageStyle ShrinkableSmall = new(Mipmapped: true, 1024);
 
+    /// <summary>For pictures that are seldom seen with their neighbours: four icons to a page, and anything larger alone.</summary>
+    public static readonly PageStyle Scattered = new(Mipmapped: true, 400);
+
     /// <summary>Pixels of repeated edge around each picture; without them it would take colour from its neighbours.</summary>
     public int Edge => Mipmapped ? 4 : 1;
 
