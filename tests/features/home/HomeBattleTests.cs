@@ -140,6 +140,18 @@ public sealed class HomeBattleTests : HomeTest
         Assert.Equal(isForecast, Game.IsOpen(UIFormId.BossForecastForm));
     }
 
+    [Fact]
+    public void Both_layers_of_the_scenery_change_with_the_map()
+    {
+        string[] layers = ["BattleBg/ImgUp", "BattleBg/PanelPedestal/ImgDown"];
+        (Battle.mBattleData.mMapLevel, Battle.mBattleData.mMaxMapLevel) = (20, 20);
+        Battle.NextLevel();
+        Game.Settle();
+
+        Sprite?[] second = [Sprites.Find("HomeBgUp/home_bg2b"), Sprites.Find("HomePedestal/home_bg2a")];
+        Assert.Equal(second, layers.Select(path => Home.Node.Find<Image>(path).Sprite));
+    }
+
     void ReachBoss()
     {
         while (!Battle.BossStage) Kill();
