@@ -25,6 +25,8 @@ public sealed class ConfirmForm : Component
         SetCancelText(cancel);
     }
 
+    public void SetTitle(string title) => Node.Find<Text>("Bg/Title/Text").Value = title;
+
     public void SetMessageText(string message) => Node.Find<Text>("Bg/MessageText").Value = message;
 
     public void SetConfirmText(string confirm)

@@ -7,7 +7,7 @@ public static class StartFailure
     public static void Show(string message, string button)
     {
         GameEntry.LoadingScreen.HideProgress();
-        ConfirmForm.Show(message, button, null, _ => Stage.Device.Quit());
+        ConfirmForm.Show(message, button, null, _ => Stage.Device.Quit()).SetTitle("错误");
     }
 
     /// <summary>Logs what is wrong with the installation, and tells the player.</summary>

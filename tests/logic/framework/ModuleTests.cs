@@ -49,7 +49,7 @@ public sealed class ModuleTests
 
         Assert.IsType<ProcedureHotfixPreload>(game.Procedure);
         var dialog = new View(game, Stage.Root.GetAllInChildren<ConfirmForm>().Single().Node);
-        Assert.Equal("资源加载过程中出错，请重新启动游戏", dialog.Text("Bg/MessageText"));
+        Assert.Equal(("错误", "资源加载过程中出错，请重新启动游戏"), (dialog.Text("Bg/Title/Text"), dialog.Text("Bg/MessageText")));
         Assert.False(GameEntry.LoadingScreen.Node.Find("LoadResourceNode").Active);
         dialog.Tap("Bg/SingleNode/Confirm");
         Assert.True(game.Device.HasQuit);
