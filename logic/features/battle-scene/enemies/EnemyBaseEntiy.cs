@@ -11,7 +11,13 @@ public sealed class EnemyBaseEntiy : TargetableObject<EnemyEntiyData>
     /// <summary>Behind the ground, which hides where a painting ends; a whole figure stands upon it.</summary>
     const int CutOrder = -500, WholeOrder = -250;
 
-    const float FigureShare = 0.98f, ChestShare = 0.62f, CutFade = 70;
+    const float FigureShare = 1, ChestShare = 0.62f, CutFade = 70;
+
+    /// <summary>The canvas units between the ground line and the bars above. A taller enemy stands lower, as if nearer.</summary>
+    const float Headroom = 560;
+
+    /// <summary>No enemy is larger than this, before its row scales it.</summary>
+    static readonly Vector2 Largest = new(760, 570);
 
     Figure figure = null!;
 
@@ -21,7 +27,7 @@ public sealed class EnemyBaseEntiy : TargetableObject<EnemyEntiyData>
     {
         figure = entityLogic.Node.Get<Figure>() ?? Animate(entityLogic.Node);
         base.OnInit(entityLogic, userData);
-        figure.Stand(figure.Sprite?.Stance is null ? ChestShare : FigureShare, CutFade);
+        figure.Stand(figure.Sprite?.Stance is null ? ChestShare : FigureShare, CutFade, Largest);
         armatureBind.sortingOrder = figure.Sprite?.Stance is { IsWhole: false } ? CutOrder : WholeOrder;
     }
 
@@ -35,13 +41,14 @@ public sealed class EnemyBaseEntiy : TargetableObject<EnemyEntiyData>
         }
 
         Node.Scale = new(Row.Scale.X, Row.Scale.Y);
+        Node.LocalPosition -= new Vector2(0, Math.Max(0, figure.StandingSize.Y * Row.Scale.Y - Headroom));
         Events.On(EnemyEventType.Unattack, () => PlayAnimation(BeHurt1, must: false));
         Events.On(EnemyEventType.HideEnemy, HideEntity);
         PlayAnimation(Data.IsBoss ? "enter_boss" : "enter_1", must: true);
         if (AuraOf(Data.EnemyType) is { } aura) AddEffect(aura, CutOrder - 1);
     }
 
-    /// <summary>Leaves a likeness behind that falls apart into light, or steps back if the enemy lives. The unit itself may hide at once.</summary>
+    /// <summary>Leaves a likeness behind, so that the unit may hide at once. That of a dead enemy falls apart into light.</summary>
     public void LeaveRemains(bool isDead)
     {
         var remains = new Node("Remains", GameEntry.Entity.GetEntityGroup(BattleEffects.Group).Node)

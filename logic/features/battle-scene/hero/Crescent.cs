@@ -10,12 +10,12 @@ sealed class Crescent : Graphic
     const float OpenSeconds = 0.125f, Seconds = 0.34f;
 
     /// <summary>Radians of the ellipse to either side of its top.</summary>
-    const float Reach = 1.42f;
+    const float Reach = 1.05f;
 
     /// <summary>The units that the coloured ribbon and its white core are wide at most, and how far the top lies above the node.</summary>
-    const float Width = 210, CoreWidth = 92, Rise = 50;
+    const float Width = 210, CoreWidth = 92, Rise = 60;
 
-    static readonly Vector2 Radii = new(430, 300);
+    static readonly Vector2 Radii = new(420, 310);
 
     readonly Sprite ribbon = Sprites.Find("Piece/trail") ?? Art.Placeholder("sprite", "Piece/trail", nameof(Crescent));
     double start = double.NegativeInfinity;

@@ -12,20 +12,20 @@ sealed class FlyingBlade(Sprite? picture) : Component
     /// <summary>It waits at the end of a stroke in case another follows, and then floats home.</summary>
     const float LingerSeconds = 0.3f, ReturnSeconds = 0.3f;
 
-    const float HoverHeight = 9, HoverSeconds = 2.6f, RestingScale = 0.72f;
+    const float HoverHeight = 9, HoverSeconds = 2.6f, RestingScale = 0.8f;
 
-    /// <summary>The blade's middle runs this far inside the crescent's edge, so that its point draws the edge.</summary>
-    const float Inset = 150;
+    /// <summary>The blade's middle runs this far inside the crescent's edge.</summary>
+    const float Inset = 70;
 
     /// <summary>Crescents that may be seen at once.</summary>
     const int Trails = 3;
 
     static readonly Dictionary<string, Stroke> Strokes = new()
     {
-        ["attack_1"] = new(Tilt: 24, FromRight: false),
-        ["attack_2"] = new(Tilt: -28, FromRight: true),
-        ["attack_3"] = new(Tilt: -42, FromRight: false),
-        ["attack_4"] = new(Tilt: 38, FromRight: true),
+        ["attack_1"] = new(Tilt: 30, FromRight: false),
+        ["attack_2"] = new(Tilt: -34, FromRight: true),
+        ["attack_3"] = new(Tilt: -20, FromRight: false),
+        ["attack_4"] = new(Tilt: 18, FromRight: true),
         ["skill_1"] = new(Tilt: 0, FromRight: false, Size: 1.3f, Delay: 0.3f),
     };
 

@@ -5,17 +5,19 @@ namespace Tavoro.Hotfix;
 /// <summary>What the body and the other parts share: they hang on the hero's root, and give way to a newer entity of their part.</summary>
 public abstract class HeroPiece : TargetableObject<HeroEntiyData>
 {
-    const float FigureShare = 0.76f;
+    const float FigureShare = 0.72f;
 
     /// <summary>A painting that ends at the knee fades into the light of the dais over so many units.</summary>
     const float CutFade = 46;
+
+    static readonly Vector2 Largest = new(420, 420);
 
     HeroEntiy Root => (HeroEntiy)((Tavoro.HotfixEntityLogic)EntityLogic.ParentEntity!).HotfixEntity;
 
     public override void OnInit(Tavoro.HotfixEntityLogic entityLogic, object? userData)
     {
         base.OnInit(entityLogic, userData);
-        Node.Get<Figure>()?.Stand(FigureShare, CutFade);
+        Node.Get<Figure>()?.Stand(FigureShare, CutFade, Largest);
         Node.Get<Figure>()?.Face(Facing.Right);
     }
 
