@@ -28,7 +28,9 @@ public sealed class EnemyBaseEntiy : TargetableObject<EnemyEntiyData>
         figure = entityLogic.Node.Get<Figure>() ?? Animate(entityLogic.Node);
         base.OnInit(entityLogic, userData);
         figure.Stand(figure.Sprite?.Stance is null ? ChestShare : FigureShare, CutFade, Largest);
-        armatureBind.sortingOrder = figure.Sprite?.Stance is { IsWhole: false } ? CutOrder : WholeOrder;
+        var isCut = figure.Sprite?.Stance is { IsWhole: false };
+        armatureBind.sortingOrder = isCut ? CutOrder : WholeOrder;
+        if (!isCut) Layouts.Instantiate("Units/Shadow", Node).Width = figure.StandingSize.X;
     }
 
     public override void OnShow(object? userData)
@@ -42,7 +44,7 @@ public sealed class EnemyBaseEntiy : TargetableObject<EnemyEntiyData>
 
         Node.Scale = new(Row.Scale.X, Row.Scale.Y);
         Node.LocalPosition -= new Vector2(0, Math.Max(0, figure.StandingSize.Y * Row.Scale.Y - Headroom));
-        Events.On(EnemyEventType.Unattack, () => PlayAnimation(BeHurt1, must: false));
+        Events.On(EnemyEventType.Unattack, () => PlayAnimation(BeHurt1, must: false, fadeInTime: 0));
         Events.On(EnemyEventType.HideEnemy, HideEntity);
         PlayAnimation(Data.IsBoss ? "enter_boss" : "enter_1", must: true);
         if (AuraOf(Data.EnemyType) is { } aura) AddEffect(aura, CutOrder - 1);

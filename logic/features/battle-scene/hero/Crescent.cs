@@ -65,7 +65,7 @@ sealed class Crescent : Graphic
         {
             // A point at both ends, and widest close behind the blade.
             var part = (float)i / Segments;
-            var wide = width * (1 - spent / 2) * MathF.Sin(MathF.PI * part * MathF.Sqrt(part));
+            var wide = width * MathF.Sqrt(head - tail) * (1 - spent / 2) * MathF.Sin(MathF.PI * part * MathF.Sqrt(part));
             var (edge, outwards) = At(float.Lerp(tail, head, part));
             var x = source.X + source.Width * part;
             var rib = (

@@ -6,7 +6,7 @@ public class GoldNum : IReference
     const float HoldSeconds = 1;
 
     /// <summary>The canvas units that an amount keeps for itself; the next one goes above it.</summary>
-    static readonly Vector2 Room = new(200, 56);
+    static readonly Vector2 Room = new(220, 62);
 
     Node? node;
 

@@ -25,7 +25,8 @@ public abstract class TargetableObject<TData> : FieldEntity<TData> where TData :
     public virtual void OnDead() => HideEntity();
 
     /// <summary>Plays an animation. One that is still running goes on unless it <paramref name="must"/> start anew.</summary>
-    public void PlayAnimation(string name, bool must) => armatureBind.PlayAnimation(name, must);
+    public void PlayAnimation(string name, bool must, float fadeInTime = -1) =>
+        armatureBind.PlayAnimation(name, must, fadeInTime: fadeInTime);
 
     /// <summary>Shows a row of the effect table on this unit, with which it also hides.</summary>
     public void AddEffect(int effectId, int sorting) => BattleEffects.ShowOn(EntityLogic, effectId, sorting);

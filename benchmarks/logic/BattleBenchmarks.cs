@@ -1,0 +1,48 @@
+namespace Tavoro.Benchmarks;
+
+using Tavoro.Hotfix;
+using Tavoro.Tests;
+
+/// <summary>What the running battle costs.</summary>
+static class BattleBenchmarks
+{
+    const int Steps = 400;
+
+    static readonly string[] numberRoots = ["Num Instances", "Shadow Num Instances", "DoubleHit Num Instances", "GoldNumNode"];
+
+    /// <summary>The fastest tapping that counts, every second blow critical, the shadow's numbers, and a kill every 0.4 s.</summary>
+    [Benchmark]
+    public static void BusiestMoment()
+    {
+        const int StepsPerTap = 4, StepsPerShadowBlow = 5, StepsPerKill = 16;
+        using var scene = new Battlefield();
+        scene.Grant((EnumPropertyType.Crit, 50));
+
+        // The level stays, so that no report to the server falls into the measurement.
+        scene.Dao.FailMode = true;
+        var (picture, drawing) = (new DrawList(), 0L);
+        Action draw = () => picture.Build(Stage.Root, 1);
+        Measure.Compare($"{Steps} steps with their draw lists", Play, "ten million additions", Measure.Additions, rounds: 10);
+
+        drawing = 0;
+        var (bytes, milliseconds) = (Measure.Bytes(Play), Measure.Milliseconds(Play));
+        Console.WriteLine($"  a step: {milliseconds / Steps:0.###} ms, {bytes / Steps} B, of which drawing {drawing / (2 * Steps)} B");
+        var numbers = numberRoots.Sum(root => scene.Floating(root).Count);
+        Console.WriteLine($"  {numbers} numbers, {scene.All<DropGold>().Count} drops of gold, {scene.All<AttackEffect>().Count} effects");
+        Console.WriteLine($"  {picture.Vertices.Length / 4} quads in {picture.Runs.Length} runs");
+
+        void Play()
+        {
+            for (var step = 0; step < Steps; step++)
+            {
+                if (step % StepsPerKill == 0) scene.Dao.BattleEnemyHp = BigNum.one;
+                else if (step % StepsPerKill == 1) scene.Toughen();
+
+                if (step % StepsPerShadowBlow == 0) HotfixGameEntry.BattleNum.ShowShadowItem(scene.Dao.ShadowDps.Show());
+                if (step % StepsPerTap == 0) scene.Game.Device.Tap(Battlefield.BareGround);
+                else scene.Game.Step();
+                drawing += Measure.Bytes(draw);
+            }
+        }
+    }
+}
