@@ -13,8 +13,16 @@ sealed record ScriptLine(int Number, string Command, string Rest)
            select Read(line.Index + 1, line.Item),
     ];
 
-    /// <summary>The commands that follow the first word, with ';' between them.</summary>
-    public List<ScriptLine> Inner => [.. Rest[Words[0].Length..].Split(';', StringSplitOptions.TrimEntries).Select(text => Read(Number, text))];
+    /// <summary>The commands that a repeat plays, with ';' between them. Another repeat among them takes the rest of the line.</summary>
+    public IEnumerable<ScriptLine> Repeated()
+    {
+        for (var text = Rest[Words[0].Length..].Trim(); text != "";)
+        {
+            var parts = text.StartsWith(Command, StringComparison.Ordinal) ? [text] : text.Split(';', 2, StringSplitOptions.TrimEntries);
+            yield return Read(Number, parts[0]);
+            text = parts.ElementAtOrDefault(1) ?? "";
+        }
+    }
 
     public override string ToString() => $"line {Number}: {Command} {Rest}".TrimEnd();
 

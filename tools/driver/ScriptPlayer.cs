@@ -17,7 +17,7 @@ sealed class ScriptPlayer(WindowDevice window)
           drag X Y X Y          drag from one point to another
           type TEXT             type into the field that has the focus
           key NAME              Escape, Enter, Tab, Backspace, Delete, Left, Right, Home, End, SelectAll, Copy, Cut, Paste
-          repeat N A; B         play the commands A, B, ... so many times over
+          repeat N A; B         play the commands A, B, ... so many times; a repeat among them takes the rest of the line
           open FORM-ID [DATA]   open a form by its number or name; its data is a number, a JSON list of rewards or a text
           layout PATH [STATE]   show one layout file alone, with its samples (no path: nothing); a script with this command starts no game
           sheet FILE.png        save a contact sheet of all layouts with their samples; it starts no game either
@@ -43,7 +43,7 @@ sealed class ScriptPlayer(WindowDevice window)
             ("drag", [var x, var y, var toX, var toY]) => () => hands.Drag(Point(x, y), Point(toX, toY)),
             ("type", [_, ..]) => () => hands.Type(line.Rest),
             ("key", [var name]) => () => hands.Press(Named<Key>(name)),
-            ("repeat", [var times, _, ..]) => () => Repeat((int)Number(times), line.Inner),
+            ("repeat", [var times, _, ..]) => () => Repeat((int)Number(times), [.. line.Repeated()]),
             ("open", [var form]) => () => Open(Named<UIFormId>(form)),
             ("open", [var form, ..]) => () => Open(Named<UIFormId>(form), line.Rest[form.Length..].Trim()),
             (LayoutCommand, []) => Stage.Root.DestroyChildren,
