@@ -41,7 +41,8 @@ static class FormBenchmarks
     public static void Opening()
     {
         using var game = Game.LoggedIn();
-        var times = BuiltForms.InGame.Select(id => (Id: id, First: Open(id), Second: Open(id))).ToList();
+        var overHome = BuiltForms.All.Except([UIFormId.LoginForm, UIFormId.HomeForm, UIFormId.ReconnectForm]);
+        var times = overHome.Select(id => (Id: id, First: Open(id), Second: Open(id))).ToList();
         var (slowestFirst, slowest) = (times.MaxBy(time => time.First), times.MaxBy(time => time.Second));
         Console.WriteLine($"  {times.Count} forms, the first time: at most {slowestFirst.First:0.#} ms ({slowestFirst.Id})");
         Console.WriteLine($"  the second time: at most {slowest.Second:0.##} ms ({slowest.Id})");

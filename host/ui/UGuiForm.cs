@@ -31,6 +31,14 @@ public abstract class UGuiForm : UIFormLogic
         void CloseNow() => GameEntryBase.UI.CloseUIForm(UIForm);
     }
 
+    /// <summary>Stops the form's routines and leaves the closing to an action after a wait; without a wait it closes at once.</summary>
+    public void WaitClose(float waitTime, Action action)
+    {
+        Node.Scope.End();
+        if (waitTime > 0) Timers.After(Node.Scope, waitTime, action);
+        else Close(ignoreFade: true);
+    }
+
     /// <summary>Brings the form into sight, without holding up its taps or its logic.</summary>
     public void PlayOpenAnimation(FormEntrance entrance) => entrance.Play(Node);
 

@@ -52,6 +52,44 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
+    public void A_label_takes_the_colours_of_its_button_also_on_a_copy()
+    {
+        node.Add<Button>();
+        var label = new Node("Text", node).Add<Text>();
+        label.Node.Add(new TextExt { NormalColor = Color.Black });
+        label.Node.Add<OutlineExt>().DisabledColor = Color.Clear;
+        var copy = node.Clone(Stage.Root);
+
+        copy.Find<Button>("").Interactable = false;
+
+        Assert.Equal((Color.Black, Color.White), (label.Color, label.OutlineColor));
+        Assert.Equal((Color.Rgb(0x808080), Color.Clear), (copy.Find<Text>("Text").Color, copy.Find<Text>("Text").OutlineColor));
+    }
+
+    [Fact]
+    public void A_number_and_a_slider_run_evenly_and_end_exactly()
+    {
+        var (label, slider) = (node.Add<Text>(), node.Add<Slider>());
+        label.JumpNumber(100, 123_456_789_123, 1);
+        slider.SmoothValue(0.8f, 1);
+        logic.Wait(0.5);
+        Assert.Equal(0.4, slider.Value, 0.03);
+        logic.Wait(0.6);
+        Assert.Equal(("123456789123", 0.8f), (label.Value, slider.Value));
+    }
+
+    [Fact]
+    public void A_web_picture_that_fails_gives_way_to_the_default_unless_the_image_has_been_given_another()
+    {
+        var (failed, reused, failures) = (node.Add<Image>(), new Node("", node).Add<Image>(), 0);
+        foreach (var image in new[] { failed, reused }) UIUtils.GetNetImage("file:///head.png", image, "Piece/well", onFail: () => failures++);
+        UIUtils.ReplaceImageInAtlas(reused, "Piece/dot");
+        logic.Wait(0.1);
+
+        Assert.Equal(("Piece/well", true, "Piece/dot", 1), (failed.Sprite?.Name, failed.Enabled, reused.Sprite?.Name, failures));
+    }
+
+    [Fact]
     public void Typing_hurries_over_blanks_and_can_be_held()
     {
         var (label, typing, finished) = (node.Add<Text>(), node.Add(new TrendsText { TextIndent = 2 }), 0);

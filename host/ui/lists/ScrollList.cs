@@ -111,6 +111,18 @@ public sealed class ScrollList : Component
         ShowLines(refill: true);
     }
 
+    /// <summary>One entry more. Which entry stands where is the owner's business, so the index need only be a possible one.</summary>
+    public void AddChild(int index)
+    {
+        if (index >= 0) ChildCount++;
+    }
+
+    /// <summary>One entry less, as with <see cref="AddChild"/>.</summary>
+    public void RemoveChild(int index)
+    {
+        if (index >= 0 && index < ChildCount) ChildCount--;
+    }
+
     public void BackTop() => Offset = 0;
 
     public void BackBottom() => Offset = ContentSize[Way];

@@ -6,7 +6,7 @@ public sealed class EventTriggerListener : Control
     bool tookPointerBefore;
 
     /// <summary>Each is raised with the listener's node.</summary>
-    public event Action<Node>? onEnter, onExit, onDown, onUp, onClick, onBeginDrag, onDrag, onEndDrag;
+    public event Action<Node>? onEnter, onExit, onDown, onUp, onClick, onBeginDrag, onDrag, onEndDrag, onScroll;
 
     /// <summary>The node's listener, added if it has none.</summary>
     public static EventTriggerListener GetListener(Node go) => go.GetOrAdd<EventTriggerListener>();
@@ -42,4 +42,8 @@ public sealed class EventTriggerListener : Control
     protected override void OnDrag(PointerEvent pointer) => Guard.Call(onDrag, Node);
 
     protected override void OnEndDrag(PointerEvent pointer) => Guard.Call(onEndDrag, Node);
+
+    protected override bool WantsWheel(Axis axis) => onScroll != null;
+
+    protected override void OnWheel(float notches) => Guard.Call(onScroll, Node);
 }

@@ -1,6 +1,6 @@
 namespace Tavoro;
 
-/// <summary>What forms do to their pictures. Each holds at once, so a recycled row never gets one that was asked for earlier.</summary>
+/// <summary>What forms do to their pictures. The latest request wins, so a recycled row never gets one that was asked for earlier.</summary>
 public static class UIUtils
 {
     /// <summary>Shows a sprite: the path's first piece names the atlas, its last the sprite.</summary>
@@ -13,6 +13,30 @@ public static class UIUtils
     /// <inheritdoc cref="ReplaceImageInAtlas(Image, string, bool)"/>
     public static void ReplaceImageInAtlas(Node obj, string imagePath, bool setNativeSize = false) =>
         ReplaceImageInAtlas(obj.Find<Image>(""), imagePath, setNativeSize);
+
+    /// <summary>
+    /// Shows a picture from the web, fetched anew each time. The image is hidden meanwhile; if the picture fails, it stays so or
+    /// shows the sprite <paramref name="defaultImage"/>. A sprite that the image is given in between overtakes the picture.
+    /// </summary>
+    public static void GetNetImage(
+        string url, Image uiImage, string? defaultImage = null, Action<Sprite>? onSucceed = null, Action? onFail = null)
+    {
+        var awaited = uiImage.Sprite = Art.White with { Name = url };
+        uiImage.Enabled = false;
+        GameEntryBase.WebRequest.AddWebRequest(new(url), reply =>
+        {
+            if (!ReferenceEquals(uiImage.Sprite, awaited)) return;
+            if (ImageFile.Decode(url, reply.Bytes) is { } picture)
+            {
+                (uiImage.Sprite, uiImage.Enabled) = (picture, true);
+                onSucceed?.Invoke(picture);
+                return;
+            }
+
+            onFail?.Invoke();
+            if (defaultImage != null) ReplaceImageInAtlas(uiImage, defaultImage);
+        });
+    }
 
     /// <summary>Takes the colour from a node and all below it, or gives it back however it was taken.</summary>
     public static void SetGray(Node root, bool gray)

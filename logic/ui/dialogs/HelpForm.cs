@@ -1,13 +1,19 @@
+using System.Text.RegularExpressions;
+
 namespace Tavoro.Hotfix;
 
 /// <summary>Shows a row of the help table, in a frame as high as its text. Its data is the row's id.</summary>
-public sealed class HelpForm(Node root) : UIBaseForm
+public sealed partial class HelpForm(Node root) : UIBaseForm
 {
     /// <summary>The frame's height beyond that of the text.</summary>
     const float FrameRoom = 200;
 
     readonly Node rtfBg = root.Find("CommonBg1/Bg"), rtfHelp = root.Find("Main/Help");
     readonly Text txtContent = root.Find<Text>("Main/Help/Text");
+
+    /// <summary>The number at the head of a paragraph.</summary>
+    [GeneratedRegex("^[一二三四五六七八九十]+、", RegexOptions.Multiline)]
+    private static partial Regex Numeral { get; }
 
     public override void OnInit(Tavoro.HotfixUGuiForm uiFormLogic, object? userData)
     {
@@ -20,11 +26,11 @@ public sealed class HelpForm(Node root) : UIBaseForm
         base.OnOpen(userData);
         if (HotfixGameEntry.DataTable.Find<GMHelpInfo>(Link.DataOf<int>(userData)) is not { } row)
         {
-            UiManager.Instance.CloseForm(UIFormId.Help);
+            CloseQuietly();
             return;
         }
 
-        txtContent.Value = row.Desc.Replace("\\n", "\n");
+        txtContent.Value = Numeral.Replace(row.Desc.Replace("\\n", "\n"), "<color=#ffd24a>$0</color>");
         rtfHelp.LayoutNow();
         rtfBg.Height = rtfHelp.Height + FrameRoom;
     }

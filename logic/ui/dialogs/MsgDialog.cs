@@ -3,12 +3,8 @@ namespace Tavoro.Hotfix;
 /// <summary>A line of text that floats up over everything and leaves by itself. Taps go through it.</summary>
 public sealed class MsgDialog(Node root) : UIBaseForm
 {
-    const float ShowSeconds = 2.5f;
-
-    /// <summary>Over the parts of its time: it jumps into place, stands to be read, and rises as it fades.</summary>
-    static readonly Curve Height = Curve.Parse("0:-36 .08:0:OutBack .7:6:Linear 1:66:InQuad");
-
-    static readonly Curve Opacity = Curve.Parse("0:.3 .04:1 .78:1 1:0");
+    const float ShowSeconds = 2.5f, EnterSeconds = 0.2f, LeaveSeconds = 0.6f;
+    const float EntersBy = 36, LeavesBy = 66, FirstAlpha = 0.3f;
 
     readonly Node band = root.Find("Main");
     readonly Text messageText = root.Find<Text>("Main/Text");
@@ -19,9 +15,14 @@ public sealed class MsgDialog(Node root) : UIBaseForm
     {
         base.OnOpen(userData);
         messageText.Value = userData as string ?? "";
-        Float(0);
-        Timers.After(Scope, ShowSeconds, () => UiManager.Instance.CloseFormBySerialId(UIForm.SerialId), onStep: Float);
+        Enter(0);
+
+        // It enters in real time, so that it can be read in a paused game too; it leaves only once that goes on.
+        Tween.Start(Scope, EnterSeconds, Enter).Eased(Ease.OutBack).InRealTime();
+        Tween.Start(Scope, LeaveSeconds, Leave).Eased(Ease.InQuad).Delayed(ShowSeconds - LeaveSeconds).Then(CloseQuietly);
     }
 
-    void Float(float seconds) => (band.Nudge, band.Alpha) = (new(0, Height.At(seconds / ShowSeconds)), Opacity.At(seconds / ShowSeconds));
+    void Enter(float part) => (band.Nudge, band.Alpha) = (new(0, (part - 1) * EntersBy), Math.Min(1, FirstAlpha + part));
+
+    void Leave(float part) => (band.Nudge, band.Alpha) = (new(0, part * LeavesBy), 1 - part);
 }

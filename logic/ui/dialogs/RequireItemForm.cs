@@ -9,31 +9,25 @@ public sealed class RequireItemForm(Node root) : UIBaseForm
     GMRequireItemInfo? info;
 
     /// <summary>Goes to the form where the article of a row is got, or says why not.</summary>
-    public static void GoToSource(GMRequireItemInfo row)
-    {
-        if (UnbuiltFeatures.Contains(row.FormId)) UiManager.Instance.ShowTips("敬请期待");
-        else UiManager.Instance.OnGotoForm((UIFormId)row.FormId, (EnumSystemId)row.SystemId, row.Data);
-    }
+    public static void GoToSource(GMRequireItemInfo row) =>
+        UiManager.Instance.OnGotoForm((UIFormId)row.FormId, (EnumSystemId)row.SystemId, row.Data);
 
     public override void OnInit(Tavoro.HotfixUGuiForm uiFormLogic, object? userData)
     {
         base.OnInit(uiFormLogic, userData);
         Node.OnClick("Contain/EnterButton", OnClickEnter);
-        Node.Find<Button>("Contain/ExitButton").Clicked += OnClickExit;
+        Node.Find<Button>("Contain/ExitButton").Clicked += CloseQuietly;
     }
 
     public override void OnOpen(object? userData)
     {
         base.OnOpen(userData);
-        info = Link.DataOf<object>(userData) switch
-        {
-            int id => RowOf(id),
-            ArticleType type => RowOf((int)type),
-            _ => null,
-        };
+        var id = Link.DataOf<int>(userData);
+        info = HotfixGameEntry.DataTable.Find<GMRequireItemInfo>(id);
         if (info is null)
         {
-            OnClickExit();
+            GMDebug.LogError($"RequireItemInfo 表中找不到Id:{id}");
+            CloseQuietly();
             return;
         }
 
@@ -41,18 +35,9 @@ public sealed class RequireItemForm(Node root) : UIBaseForm
         UIUtils.ReplaceImageInAtlas(ItemImage, info.Icon);
     }
 
-    static GMRequireItemInfo? RowOf(int id)
-    {
-        var row = HotfixGameEntry.DataTable.Find<GMRequireItemInfo>(id);
-        if (row is null) GMDebug.LogError($"RequireItemInfo 表中找不到Id:{id}");
-        return row;
-    }
-
     void OnClickEnter()
     {
         GoToSource(info!);
         Close();
     }
-
-    void OnClickExit() => UiManager.Instance.CloseFormBySerialId(UIForm.SerialId);
 }

@@ -28,7 +28,7 @@ public sealed class TipsForm(Node root) : UIBaseForm
         base.OnOpen(userData);
         if (Link.DataOf<TipsParam>(userData) is not { } asked)
         {
-            Answer(null);
+            CloseQuietly();
             return;
         }
 
@@ -68,7 +68,7 @@ public sealed class TipsForm(Node root) : UIBaseForm
     // Closed first, since there is only one such dialog and the action may ask the next question.
     void Answer(Action? action)
     {
-        UiManager.Instance.CloseFormBySerialId(UIForm.SerialId);
+        CloseQuietly();
         action?.Invoke();
     }
 

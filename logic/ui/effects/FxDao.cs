@@ -3,10 +3,8 @@ namespace Tavoro.Hotfix;
 /// <summary>Plays the rows of the effect table on forms, and keeps their nodes for a minute to use them again.</summary>
 public sealed class FxDao : BaseDao<FxDao>
 {
-    const float ExpireSeconds = 60;
-
-    /// <summary>Where the effects rest that are not in use, each under the name of its art.</summary>
-    Node FxRoot => field ??= new("FxRoot", Stage.Root);
+    /// <summary>The effects that are not in use, by the name of their art.</summary>
+    internal UIItemPool Pool => field ??= new(new Node("FxRoot", Stage.Root), art => Art.Instantiate(art));
 
     /// <summary>
     /// Shows an effect in the middle of a node, <paramref name="order"/> above it. With <paramref name="autoRecycle"/> it goes after one
@@ -21,7 +19,7 @@ public sealed class FxDao : BaseDao<FxDao>
         }
         if (row.UIAssetsName.Length == 0) return null;
 
-        var item = new FxItem(Spawn(row.UIAssetsName, tf));
+        var item = new FxItem(Pool.CreateItem(row.UIAssetsName, tf), row.UIAssetsName);
         item.Effect.Loops = autoRecycle ? false : row.HoldTime == 0 ? true : null;
         item.PlayFx(order);
         if (autoRecycle) item.UnspawnAfterOnePlay();
@@ -35,24 +33,5 @@ public sealed class FxDao : BaseDao<FxDao>
         if (isWorldPositon) item?.Node.WorldPosition = position;
         else item?.Node.LocalPosition = position;
         return item;
-    }
-
-    /// <summary>Takes the node of a finished showing back.</summary>
-    internal void Unspawn(Node node)
-    {
-        node.Active = false;
-        node.SetParent(FxRoot);
-        Timers.After(node.Scope, ExpireSeconds, node.Destroy, realTime: true);
-    }
-
-    Node Spawn(string art, Node parent)
-    {
-        if (FxRoot.TryFind(Path.GetFileName(art.AsSpan())) is not { } node) return Art.Instantiate(art, parent);
-
-        node.Scope.End();
-        node.SetParent(parent);
-        (node.AnchoredPosition, node.Scale, node.Rotation, node.Alpha) = (Vector2.Zero, Vector2.One, 0, 1);
-        node.Active = true;
-        return node;
     }
 }

@@ -3,10 +3,11 @@ namespace Tavoro.Hotfix;
 /// <summary>One showing of an effect. Once it is over, its calls do nothing: the node may be showing elsewhere by then.</summary>
 public sealed class FxItem
 {
+    readonly string path;
     Job? recycling;
     bool isUnspawned;
 
-    internal FxItem(Node node) => (Node, Effect) = (node, node.Find<Effect>(""));
+    internal FxItem(Node node, string path) => (Node, Effect, this.path) = (node, node.Find<Effect>(""), path);
 
     /// <summary>To move, scale or hide the effect.</summary>
     public Node Node { get; }
@@ -29,7 +30,7 @@ public sealed class FxItem
         if (!IsShown) return;
         isUnspawned = true;
         recycling?.Cancel();
-        FxDao.Instance.Unspawn(Node);
+        FxDao.Instance.Pool.HideItem(path, Node);
     }
 
     // Not the node's own scope: an effect whose form closes early must not be there when the form reopens.

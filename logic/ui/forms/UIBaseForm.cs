@@ -56,6 +56,9 @@ public abstract class UIBaseForm : HotfixUGuiForm
     /// <summary>Runs a routine until it ends or the form closes.</summary>
     public Job StartRoutine(IEnumerator<Wait> steps) => Routines.Start(Scope, steps);
 
+    /// <summary>Closes the form without a sound, and leaves the way back as it is.</summary>
+    protected void CloseQuietly() => UiManager.Instance.CloseFormBySerialId(UIForm.SerialId);
+
     /// <summary>Lets the button at a path close the form.</summary>
     protected void CloseOnClick(string path) => Node.Find<Button>(path).Clicked += Close;
 }

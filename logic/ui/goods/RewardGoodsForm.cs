@@ -12,7 +12,7 @@ public sealed class RewardGoodsForm(Node root) : UIBaseForm
     public override void OnInit(Tavoro.HotfixUGuiForm uiFormLogic, object? userData)
     {
         base.OnInit(uiFormLogic, userData);
-        Node.OnClick("CommonBg/Bg/Close", () => UiManager.Instance.CloseForm(UIFormId.RewardGoodsForm));
+        Node.OnClick("CommonBg/Bg/Close", CloseQuietly);
     }
 
     public override void OnOpen(object? userData)

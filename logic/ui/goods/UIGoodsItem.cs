@@ -10,7 +10,7 @@ public sealed class UIGoodsItem : ItemRender<UIGoodsData>
     const float GlowSide = 168;
 
     const int LowestQualityWithRays = 4;
-    const float PopSeconds = 0.26f, PopInterval = 0.08f;
+    const float PopSeconds = 0.26f, PopInterval = 0.08f, LongestPopDelay = 0.8f;
     const string EnoughColor = "#63CB16", LackingColor = "#FF2D17";
 
     static readonly int[] QualityGlows = [0, 0, 0, 203, 204, 207];
@@ -49,7 +49,8 @@ public sealed class UIGoodsItem : ItemRender<UIGoodsData>
         {
             var cell = item.Node;
             cell.Swell = 0;
-            Tween.Start(cell.Scope, PopSeconds, size => cell.Swell = size).Eased(Ease.OutBack).Delayed(place * PopInterval).InRealTime();
+            var delay = Math.Min(place * PopInterval, LongestPopDelay);
+            Tween.Start(cell.Scope, PopSeconds, size => cell.Swell = size).Eased(Ease.OutBack).Delayed(delay).InRealTime();
         }
     }
 

@@ -11,5 +11,5 @@ public sealed class UILoadingData(UIFormId formId, object? userData)
     public bool HasArrived { get; private set; }
 
     /// <summary>Hears that the data of a form, named by its id as number or enumeration, has come.</summary>
-    public void Hear(object? readyForm) => HasArrived |= readyForm is Enum or int && Convert.ToInt32(readyForm) == (int)formId;
+    public void Hear(object? readyForm) => HasArrived |= Link.DataOf<int>(readyForm) == (int)formId;
 }

@@ -63,7 +63,7 @@ public sealed class Nav : ItemRender
     }
 
     /// <summary>Brings the locks and the widths of the tabs up to date.</summary>
-    public override void Update()
+    public void UpdateButton()
     {
         foreach (var tab in Tabs) tab.UpdateSystemOpen();
         UpdateButtonWidth();
@@ -71,8 +71,8 @@ public sealed class Nav : ItemRender
 
     protected override void OnEnable()
     {
-        Events.On(EventId_System, SystemOpen, Update);
-        Update();
+        Events.On(EventId_System, SystemOpen, UpdateButton);
+        UpdateButton();
     }
 
     void UpdateButtonWidth()

@@ -6,6 +6,7 @@ public sealed class NavItem : ItemRender<NavData>
     const int FirstExchangeActivity = 35, SecondExchangeActivity = 36, SpringFestival = 6, LanternFestival = 7;
 
     readonly Text txtName1, txtName2;
+    readonly string plainName;
     readonly Node goSelect;
     readonly Node? goLock;
     RedDotUtil? rduBubble;
@@ -14,6 +15,7 @@ public sealed class NavItem : ItemRender<NavData>
     {
         (txtName1, txtName2) = (node.Find<Text>("Bg/Root/Name"), node.Find<Text>("Select/Root/Name"));
         (goSelect, goLock) = (node.Find("Select"), node.TryFind("Lock"));
+        plainName = node.Name;
         SetSelect(false);
     }
 
@@ -25,7 +27,7 @@ public sealed class NavItem : ItemRender<NavData>
         txtName1.Value = txtName2.Value = info is null ? "" : NameOf(info);
 
         // The tutorial finds this tab by name.
-        if (info?.Name.Contains("成就") == true) Node.Name = "NavItemAch";
+        Node.Name = info?.Name.Contains("成就") == true ? "NavItemAch" : plainName;
 
         if (Data.bubbleId > 0) (rduBubble ??= new(Node)).Init(Data.bubbleId, Data.bubbleOffset);
         else rduBubble?.Init(0);

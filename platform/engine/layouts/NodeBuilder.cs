@@ -86,6 +86,14 @@ static class NodeBuilder
         if (control != null) node.Add(control);
         if (control is InputField field) field.Value = element.Get("text");
         if (element.Kind == ElementKind.List) node.Add(ListOf(element, axis));
+        if (control is ScrollView { Vertical: true } && node.TryFind("Scrollbar") is null) AddThumb(node);
+    }
+
+    static void AddThumb(Node scrollView)
+    {
+        var edge = new Node("", scrollView);
+        edge.Stretch();
+        edge.Add<ScrollThumb>();
     }
 
     static void AddImage(Node node, LayoutElement element)
@@ -123,6 +131,7 @@ static class NodeBuilder
             SmallestSize = element.Has("shrink") ? element.Number("shrink") : null,
             Weight = element.Choice("weight", FontWeight.Medium),
             LetterSpacing = element.Number("spacing"),
+            ParagraphGap = element.Number("gap"),
             Wraps = element.Flag("wrap"),
             Padding = element.Sides("pad"),
             Alignment = element.Choice("align", Alignment.Center),

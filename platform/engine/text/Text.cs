@@ -20,6 +20,10 @@ public sealed partial class Text : Graphic, IMeasurable
 
     public FontWeight Weight { get; set => Change(ref field, value); }
     public float LetterSpacing { get; set => Change(ref field, value); }
+
+    /// <summary>Room added after each line feed.</summary>
+    public float ParagraphGap { get; set => Change(ref field, value); }
+
     public bool Wraps { get; set => Change(ref field, value); }
 
     /// <summary>Whether tags are read; switch it off for what players write.</summary>
@@ -86,6 +90,7 @@ public sealed partial class Text : Graphic, IMeasurable
         SmallestSize = SmallestSize,
         Weight = Weight,
         LetterSpacing = LetterSpacing,
+        ParagraphGap = ParagraphGap,
         Wraps = Wraps,
         IsRich = IsRich,
         Padding = Padding,
@@ -106,7 +111,7 @@ public sealed partial class Text : Graphic, IMeasurable
     TextBlock Broken(float fontSize, float width)
     {
         block ??= new();
-        if (!parsed) block.Set(Value, IsRich, Weight, LetterSpacing);
+        if (!parsed) block.Set(Value, IsRich, Weight, LetterSpacing, ParagraphGap);
         parsed = true;
         block.Break(fontSize, Wraps && !float.IsNaN(width) ? width : float.PositiveInfinity);
         return block;

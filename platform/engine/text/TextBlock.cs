@@ -29,7 +29,7 @@ sealed class TextBlock
     readonly List<Letter> letters = [];
     readonly List<TextLine> lines = [];
     Font font = null!;
-    float spacing, limit;
+    float spacing, paragraphGap, limit;
 
     public Span<Letter> Letters => CollectionsMarshal.AsSpan(letters);
     public ReadOnlySpan<TextLine> Lines => CollectionsMarshal.AsSpan(lines);
@@ -38,9 +38,9 @@ sealed class TextBlock
     /// <summary>The size at which it was last broken.</summary>
     public float FontSize { get; private set; }
 
-    public void Set(string text, bool readsTags, FontWeight weight, float letterSpacing)
+    public void Set(string text, bool readsTags, FontWeight weight, float letterSpacing, float gap = 0)
     {
-        (font, spacing, FontSize) = (Font.Of(weight), letterSpacing, 0);
+        (font, spacing, paragraphGap, FontSize) = (Font.Of(weight), letterSpacing, gap, 0);
         letters.Clear();
         RichText.Parse(text, readsTags, letters);
         foreach (ref var letter in Letters) letter.Glyph = Rune.IsControl(letter.Rune) ? null : font.GlyphOf(letter.Rune);
@@ -56,6 +56,7 @@ sealed class TextBlock
         {
             var end = Fill(start);
             AddLine(start, end);
+            if (end < letters.Count && letters[end].Rune.Value == '\n') Size += new Vector2(0, paragraphGap);
             start = end == letters.Count || letters[end].Rune.Value is '\n' or ' ' ? end + 1 : end;
         }
     }

@@ -44,8 +44,7 @@ public sealed partial class Node
     public T GetOrAdd<T>() where T : Component, new() => Get<T>() ?? Add<T>();
 
     /// <summary>The component of the node at a path. The exception names the layout that lacks it.</summary>
-    public T Find<T>(string path) where T : class =>
-        Find(path).Get<T>() ?? throw new MissingNodeException(this, $"no {typeof(T).Name} at '{path}'");
+    public T Find<T>(string path) where T : class => Find(path).Get<T>() ?? Lacking<T>(path, $"no {typeof(T).Name} at '{path}'");
 
     public T? TryFind<T>(string path) where T : class => TryFind(path)?.Get<T>();
 

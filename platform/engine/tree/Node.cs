@@ -18,6 +18,9 @@ public sealed partial class Node
         if (parent != null) SetParent(parent);
     }
 
+    /// <summary>While set, a look-up that fails takes what this gives and goes on, so that a check can list all that a layout lacks.</summary>
+    public static StandInMaker? StandIns { get; set; }
+
     /// <summary>Unique in the process and never reused.</summary>
     public int Id { get; } = ++lastId;
 
@@ -131,7 +134,7 @@ public sealed partial class Node
     public bool IsWithin(Node ancestor) => this == ancestor || Parent?.IsWithin(ancestor) == true;
 
     /// <summary>The node at a path such as "Bg/Title/Text", switched on or not. The exception names the layout that lacks it.</summary>
-    public Node Find(string path) => TryFind(path) ?? throw new MissingNodeException(this, $"no node '{path}'");
+    public Node Find(string path) => TryFind(path) ?? Lacking<Node>(path, $"no node '{path}'");
 
     /// <summary>The node at a path, or null. The empty path is the node itself.</summary>
     public Node? TryFind(ReadOnlySpan<char> path)
@@ -199,4 +202,10 @@ public sealed partial class Node
     public override string ToString() => Path;
 
     internal static Node CreateRoot() => new("Root") { isRoot = true, ActiveInTree = true, SizeDelta = Canvas.Size };
+
+    T Lacking<T>(string path, string what)
+    {
+        var fault = new MissingNodeException(this, what);
+        return StandIns is null ? throw fault : (T)StandIns(fault, this, path, typeof(T));
+    }
 }

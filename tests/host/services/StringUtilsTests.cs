@@ -5,10 +5,12 @@ public class StringUtilsTests
     [Fact]
     public void Lists_convert_whole_or_not_at_all()
     {
+        using var log = new LogWatch();
         Assert.Equal([1.5f, 2f], StringUtils.GetArray<float>("1.5|2", '|')!);
         Assert.Null(StringUtils.GetArray<int>("", '|'));
         Assert.Throws<FormatException>(() => StringUtils.GetArray<int>("1||3", '|'));
         Assert.Equal([new(1, 0.5), new(2, 3)], StringUtils.GetKeyValArray<int, double>("1|0.5&bad&5|6|7&2|3"));
+        Assert.Equal(2, log.Lines.Count(line => line.Contains("StringUtils.GetArray.keyValue.count is error")));
         Assert.Equal(2, StringUtils.GetDictionary<string>("a,b", ',')["b"]);
     }
 

@@ -11,9 +11,11 @@ public sealed class AllFormsTests
     [Fact]
     public void Every_form_opens_shows_its_tabs_closes_and_opens_again_without_a_defect()
     {
+        using var missingPaths = new MissingPaths();
         using var game = Game.LoggedIn();
         var (picture, report) = (new DrawList(), new List<string>());
-        foreach (var id in BuiltForms.InGame)
+        report.AddRange(game.Log.TakeDefects().Select(defect => $"On the way in: {Describe(defect)}"));
+        foreach (var id in BuiltForms.All)
         {
             BuiltForms.Visit(game, () => LookThrough(id));
             BuiltForms.Visit(game, () => LookThrough(id));
@@ -41,6 +43,17 @@ public sealed class AllFormsTests
     }
 
     [Fact]
+    public void All_that_a_form_misses_is_listed_and_not_only_the_first()
+    {
+        using var missingPaths = new MissingPaths();
+        using var logic = new StagedLogic();
+        _ = new RewardGoodsForm(Layouts.Instantiate("Common/MsgDialog"));
+
+        string[] missed = ["Content/Scroll View", "Content/Scroll View/Viewport/Content/UIGoodsItem"];
+        Assert.Equal(missed.Select(path => $"Common/MsgDialog.xml has no node '{path}'"), logic.Logic.Log.TakeDefects().Select(Describe));
+    }
+
+    [Fact]
     public void Every_form_class_and_every_sample_belongs_to_a_form()
     {
         var named = Layouts.All.Select(BuiltForms.ClassOf).ToHashSet();
@@ -48,7 +61,7 @@ public sealed class AllFormsTests
         Assert.DoesNotContain(classes, type => !named.Contains(type));
 
         var samples = typeof(FormSamples).GetMethods(Declared).Where(method => !method.IsSpecialName).Select(method => method.Name);
-        Assert.Empty(samples.Except(BuiltForms.InGame.Select(id => id.ToString())));
+        Assert.Empty(samples.Except(BuiltForms.All.Select(id => id.ToString())));
     }
 
     static Button[] TabsOf(UIFormId id) =>

@@ -5,16 +5,9 @@ using Tavoro.Hotfix;
 /// <summary>The forms of the form table whose layout names a class that the game logic has.</summary>
 static class BuiltForms
 {
-    /// <summary>
-    /// These belong to the ways into the game, whose tests pass them; opened in the game they would leave it or go at once.
-    /// </summary>
-    static readonly UIFormId[] OnTheWayIn = [UIFormId.LoginForm, UIFormId.XsdhForm, UIFormId.HomeForm, UIFormId.ReconnectForm];
-
-    /// <summary>Those that can be opened over the home screen.</summary>
-    public static IEnumerable<UIFormId> InGame => TableSet.Shared.All<GMUIFormInfo>()
+    public static IEnumerable<UIFormId> All => TableSet.Shared.All<GMUIFormInfo>()
         .Where(row => Layouts.Exists(row.AssetName) && ClassOf(row.AssetName) != null)
-        .Select(row => (UIFormId)row.Id)
-        .Except(OnTheWayIn);
+        .Select(row => (UIFormId)row.Id);
 
     public static Type? ClassOf(string layout) => typeof(UIBaseForm).Assembly.GetType($"Tavoro.Hotfix.{Layouts.LogicOf(layout)}");
 
@@ -25,12 +18,16 @@ static class BuiltForms
         else UiManager.Instance.ShowForm(id);
     }
 
-    /// <summary>Does something, and then closes all forms that it has opened.</summary>
+    /// <summary>Does something, and then brings the player back to the home screen as it was.</summary>
     public static void Visit(Game game, Action deed)
     {
-        var before = GameEntry.UI.GetAllLoadedUIForms();
+        var before = GameEntry.UI.GetAllLoadedUIForms().Select(form => form.UIFormAssetName).ToHashSet();
         Guard.Call(deed);
-        foreach (var form in GameEntry.UI.GetAllLoadedUIForms().Except(before)) GameEntry.UI.CloseUIForm(form);
+        if (game.IsOpen(UIFormId.LoginForm)) game.LogIn();
+        game.Until(() => !game.IsOpen(UIFormId.ReconnectForm));
+
+        var opened = GameEntry.UI.GetAllLoadedUIForms().Where(form => !before.Contains(form.UIFormAssetName));
+        foreach (var form in opened) GameEntry.UI.CloseUIForm(form);
         game.Settle();
     }
 }

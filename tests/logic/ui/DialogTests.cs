@@ -32,6 +32,15 @@ public sealed class DialogTests : IDisposable
         Assert.False(game.IsOpen(UIFormId.MsgDialog));
     }
 
+    [Fact]
+    public void A_tip_in_a_paused_game_can_be_read_and_stays()
+    {
+        Time.Speed = 0;
+        UI.ShowTips("网络异常");
+        game.Step(4 * Time.StepsPerSecond);
+        Assert.Equal(1, game.Form(UIFormId.MsgDialog)["Main"].Node.Alpha);
+    }
+
     [Theory]
     [InlineData(Enter, "yes")]
     [InlineData(Cancel, "no")]

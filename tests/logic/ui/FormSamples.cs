@@ -13,11 +13,27 @@ sealed partial class FormSamples(Game game)
     /// <summary>For samples that must first give the player something.</summary>
     public Game Game => game;
 
+    public void LoginForm()
+    {
+        PlayerService.Instance.OnBackToLogin();
+        game.Form(UIFormId.LoginForm);
+    }
+
+    public void HomeForm() => game.Relogin();
+
+    public void ReconnectForm()
+    {
+        SocketManager.Instance.Close();
+        UI.OldShowForm(UIFormId.ReconnectForm, true);
+    }
+
     public void UILoadingForm() => UI.ShowLoadingOpenForm(UIFormId.MailForm);
 
     public void Help() => UI.ShowForm(UIFormId.Help, TableSet.Shared.All<GMHelpInfo>()[0].Id);
 
     public void RequireItemForm() => UI.ShowForm(UIFormId.RequireItemForm, TableSet.Shared.All<GMRequireItemInfo>()[0].Id);
+
+    public void RewardGoodsForm() => UI.ShowRewardGoodsForm([new(0, (int)ArticleType.Diamond, 30)]);
 
     public void MsgDialog() => UI.ShowTips("材料不足");
 

@@ -35,6 +35,18 @@ public sealed class PageTests : IDisposable
         Assert.Equal("Pillage", OpenBook().ShownPage);
     }
 
+    [Theory]
+    [InlineData(EnumSystemId.Unkown, "Mining")]
+    [InlineData(Pillage, "Pillage")]
+    public void A_link_chooses_the_page(EnumSystemId asked, string shown)
+    {
+        var form = new MiningExample();
+        stage.MakeForm = _ => form;
+        UiManager.Instance.ShowForm(UIFormId.Mining, asked);
+        stage.Step();
+        Assert.Equal(shown, form.CurrForm?.Node.Name);
+    }
+
     [Fact]
     public void Only_the_open_page_hears_events_and_only_once()
     {

@@ -205,6 +205,24 @@ public sealed class UiManagerTests : IDisposable
     }
 
     [Theory]
+    [InlineData(UIFormId.EquipForm, EnumSystemId.Unkown)]
+    [InlineData(UIFormId.Mining, EnumSystemId.MercenaryMiningPillage)]
+    public void A_go_button_to_a_form_or_page_that_is_yet_to_come_says_so(UIFormId form, EnumSystemId page)
+    {
+        SystemDao.Instance.Unbuilt = new HashSet<int> { (int)UIFormId.EquipForm, (int)EnumSystemId.MercenaryMiningPillage };
+        Assert.False(UI.OnGotoForm(form, page));
+        Assert.Equal(["敬请期待"], stage.Tips);
+    }
+
+    [Fact]
+    public void Every_go_button_of_the_tables_leads_to_a_form_that_is_built_or_listed_as_unbuilt()
+    {
+        var tables = TableSet.Shared;
+        var targets = tables.All<GMRequireItemInfo>().Select(row => row.FormId).Union(tables.All<GMGuideQuestInfo>().Select(row => row.Jump));
+        Assert.Empty(targets.Where(id => id > 0).Except(UnbuiltFeatures.Ids).Cast<UIFormId>().Except(BuiltForms.All));
+    }
+
+    [Theory]
     [InlineData(93_784, "1天 02小时03分04秒")]
     [InlineData(3_600, "01小时00分00秒")]
     [InlineData(61, "01分01秒")]

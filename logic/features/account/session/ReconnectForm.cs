@@ -106,9 +106,6 @@ public sealed class ReconnectForm(Node node) : UIBaseForm
         GameEntryBase.Setting.SetString(Constant.NetKey.LastOfflineTime, $"{Time.UtcNow.ToLocalTime():yyyy-MM-dd HH:mm:ss}");
     }
 
-    // Not as the player closes a form: the way back through the forms below must outlive a lost link.
-    void CloseQuietly() => UiManager.Instance.CloseFormBySerialId(UIForm.SerialId);
-
     void Track(string stage) => GMNotification.Push(this, EventId_StatisticsTrack, StatisticsDissconnection, new Dictionary<string, object>
     {
         ["disconnection_name"] = "断线重连",
