@@ -44,6 +44,7 @@ public static class HotfixGameEntry
     /// <summary>Stops the services; the current procedure leaves while the bus is still alive.</summary>
     public static void Shutdown()
     {
+        Guard.Call(PlayerService.Instance.SaveProgress);
         Procedure.Shutdown();
         Fsm.Shutdown();
         SocketManager.Instance.Dispose();

@@ -51,6 +51,8 @@ static class Heroes
         var isSound = count >= 1 && count <= room && IsAbout(Amount(request), HeroLevels.Price(record.mRoleLevel, count));
         if (!isSound) return new(HeroLevelReply.Refused);
 
+        // The client's next report replaces this. It counts only when none comes, because the program has ended before the answer.
+        SetGold(player, BigNum.Max(Gold(player) - Amount(request), BigNum.zero));
         record.mRoleLevel += count;
         return new(record.mRoleLevel, count);
     }

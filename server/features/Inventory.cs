@@ -56,11 +56,11 @@ static class Inventory
     [Command(Command_ArticleAdd, GmOnly = true)]
     static void Conjure(Player player, ArticleDao.NetArticleData wish) => Give(player, wish.mId, wish.mNum);
 
-    // Pushes may have died with the old link. The relic stone is left out: tasks count each push of it as a gain.
+    // Pushes may have died with the old link.
     [On]
     static void CatchUp(Player player, Entered entered)
     {
-        if (entered.AfterReconnect) PushCounts(player, player.State<Holdings>().Counts.Keys);
+        if (entered.AfterReconnect) PushCounts(player, [.. player.State<Holdings>().Counts.Keys, RelicStoneId]);
     }
 
     static void Change(Player player, int id, long by)

@@ -8,11 +8,11 @@ static class Rewards
     const int StartKitParam = 3001;
 
     /// <summary>The kinds of goods that the client works out and credits itself: gold, the pig's attack and MP.</summary>
-    static readonly int[] CreditedByClient = [0, 6, 7];
+    static readonly int[] CreditedByClient = [MallRspData.Gold, MallRspData.PigAttack, MallRspData.MP];
 
     /// <summary>
     /// Gives the goods and pushes them for the popup. Gold, MP and the pig's attack travel only in that push:
-    /// give them in answer to the role's own command, never while it may be offline.
+    /// give them in answer to a command that the client keeps until it is answered, never while the role may be offline.
     /// </summary>
     public static void Give(Player player, IEnumerable<RewardData> rewards, RewardShow show = RewardShow.Popup)
     {
@@ -45,14 +45,6 @@ static class Rewards
 
         return new() { mId = goods.Id, mGoodsId = goods.Id, mType = goods.GoodsType, mCount = reward.nums };
     }
-}
-
-/// <summary>How the client presents rewards.</summary>
-enum RewardShow
-{
-    Popup = 1,
-    None = 2,
-    TenDraw = 3,
 }
 
 /// <summary>Raised for each entry of a reward. A feature that keeps such goods itself, as pets are kept, takes them here.</summary>

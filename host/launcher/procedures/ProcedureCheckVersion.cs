@@ -5,7 +5,11 @@ public sealed class ProcedureCheckVersion(Func<bool> isNetworkAvailable) : Proce
 {
     bool IsReachable => new Uri(GameEntryBase.GmConfig.CommandUrl).IsLoopback || isNetworkAvailable();
 
-    protected override void OnEnter(IFsm fsm) => CheckNetwork(fsm);
+    protected override void OnEnter(IFsm fsm)
+    {
+        GameEntryBase.Setting.SetInt("ResourceVersion", GameEntryBase.GmConfig.ResourceVersion);
+        CheckNetwork(fsm);
+    }
 
     void CheckNetwork(IFsm fsm)
     {

@@ -13,6 +13,9 @@ public sealed class GMConfigComponent : GMConfigComponentBase
     /// <summary>The package's code version, by which the game logic turns features on.</summary>
     public int CodeVersion { get; set; } = 21;
 
+    /// <summary>The version of the resources that come with the package.</summary>
+    public int ResourceVersion { get; set; } = 1;
+
     /// <summary>The package's version, in three parts.</summary>
     public string VersionName { get; set; } = "1.1.0";
 

@@ -1,13 +1,8 @@
 namespace Tavoro.Hotfix;
 
 /// <summary>The shops.</summary>
-public sealed class MallDao : BaseDao<MallDao>
+public sealed partial class MallDao : BaseDao<MallDao>
 {
-    /// <summary>The goods type whose content names a gold formula.</summary>
-    const int ScaledGoldType = 0;
-
-    public override void InitData() => On<NetArray<MallRspData>>(Constant.SocketKey.Command_RspRewardMall, SendRewardMallRec);
-
     /// <summary>Asks for goods that cost nothing; <paramref name="type"/> says where they were offered.</summary>
     public void RewardMallGoods(int id, int type, int num) =>
         Send(Constant.SocketKey.Command_RewardMall, new { mId = id, mCount = num, mType = type });
@@ -18,7 +13,7 @@ public sealed class MallDao : BaseDao<MallDao>
     /// </summary>
     public CalMoneyData GetUnitGoodsNum(int gId, int gNum)
     {
-        if (ArticleDao.Instance.GetGoodsInfo(gId) is not { GoodsType: ScaledGoldType } goods) return default;
+        if (ArticleDao.Instance.GetGoodsInfo(gId) is not { GoodsType: MallRspData.Gold } goods) return default;
 
         var battle = BattleDao.Instance;
         CalMoneyData unit = goods.Content switch
@@ -29,16 +24,6 @@ public sealed class MallDao : BaseDao<MallDao>
             _ => default,
         };
         return gNum < 2 ? unit : unit with { mNum = unit.mNum * gNum };
-    }
-
-    /// <summary>Credits the gold of a delivery, which only the client can work out. Articles have reached the inventory by then.</summary>
-    void SendRewardMallRec(NetArray<MallRspData> delivery)
-    {
-        foreach (var item in delivery.Items.Where(item => item.mType == ScaledGoldType))
-        {
-            var (amount, source) = GetUnitGoodsNum(item.mGoodsId, item.mCount);
-            if (amount != BigNum.zero) UserDao.Instance.AddMoney(amount, source);
-        }
     }
 }
 

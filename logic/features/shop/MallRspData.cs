@@ -3,10 +3,13 @@ namespace Tavoro.Hotfix;
 /// <summary>One entry of the goods that the server has delivered.</summary>
 public sealed class MallRspData
 {
+    /// <summary>The values of <see cref="mType"/>, and of a goods row's type, that the client credits itself.</summary>
+    public const int Gold = 0, PigAttack = 6, MP = 7;
+
     public int mId;
     public int mCount;
 
-    /// <summary>0 gold, 6 the flying pig's attack, 7 MP; anything else is held already when this arrives.</summary>
+    /// <summary>Goods of any other type than those named above are held already when this arrives.</summary>
     public int mType;
 
     /// <summary>0 leaves it to the tables.</summary>
@@ -29,4 +32,12 @@ public sealed class MallRspData
 
     /// <summary>Set by the props-delivery draw on the entries that it shows.</summary>
     public bool IsPropsDelivery;
+
+    /// <summary>The gold that the entry itself names: as text, else as a big number, else as its count.</summary>
+    public BigNum StatedGold() => this switch
+    {
+        { mMoneyCount: [_, ..] } => new(mMoneyCount),
+        { mKey: > 0, mJingDu: > 0 } => new(mKey, mJingDu),
+        _ => Math.Max(mCount, 0),
+    };
 }

@@ -159,6 +159,22 @@ public sealed class LoginTests
         game.LogIn();
     }
 
+    [Fact]
+    public void After_a_change_of_account_the_screen_waits_and_the_switcher_can_start_the_game()
+    {
+        using var game = Game.Launched();
+        game.PressStart();
+        GameEntry.Platform.OnLoginOut();
+        game.Wait(3);
+        var form = game.Form(UIFormId.LoginForm);
+        Assert.Equal(("登录游戏", "v1.1.0.1(21)"), (form.Text($"{Entry}/BtnStart/Text"), form.Text("ContentNode/GameVersionText")));
+        Assert.False(form.Shows("ContentNode/BtnYellow1"));
+
+        ((LoginForm)UiManager.Instance.GetUIFormById(UIFormId.LoginForm)!).ToChangeAccount(relogin: true, startGame: true);
+
+        game.Until(() => game.IsOpen(UIFormId.HomeForm));
+    }
+
     [Theory]
     [InlineData("", false)]
     [InlineData("23321", true)]

@@ -79,6 +79,23 @@ public sealed class RunningSessionTests : IDisposable
         game.LogIn();
     }
 
+    [Fact]
+    public void The_notice_of_a_ban_replaces_any_open_question_and_quits_once_it_has_been_read()
+    {
+        UiManager.Instance.ShowTipsForm(title: null, "确定吗？");
+        game.Server.For(game.Role, player => player.Push(Command_BanTips, new BanTipsData { mTitle = "封停", mContent = "账号已被封停" }));
+        game.Wait(14);
+        var notice = game.Form(UIFormId.TipsForm);
+        var quit = notice["Main/DefaultButton/Enter"];
+        game.Device.Tap(quit.Node);
+        Assert.Equal(("账号已被封停", false), (notice.Text("Main/Content/Text"), game.Device.HasQuit));
+
+        game.Wait(1.5);
+        Assert.Equal("退出游戏", quit.Text("Text"));
+        quit.Tap();
+        Assert.True(game.Device.HasQuit);
+    }
+
     [Theory]
     [InlineData("", 0)]
     [InlineData("[1]", 0)]

@@ -42,6 +42,8 @@ public sealed class ArticleDao : BaseDao<ArticleDao>
     /// <summary>Takes the inventory of a login or a relive in place of the former one.</summary>
     public void InitData(ArticleData articleData) => mArticleData = articleData;
 
+    public override void RstData() => mArticleData = new();
+
     /// <summary>The entry of an article, or null.</summary>
     public ArticleItemData? GetArticleItemDataByID(int id)
     {
@@ -113,10 +115,12 @@ public sealed class ArticleDao : BaseDao<ArticleDao>
     {
         foreach (var pushed in datas)
         {
+            // After a reconnect every count is pushed again, which is no gain for the tasks.
+            var changesStone = pushed.mID == (int)ArticleType.GodEquipStone && pushed.NumString != GodEquipStone;
             if (GetArticleItemDataByID(pushed.mID) is { } held) Recount(held, pushed);
             else Append(pushed);
 
-            if (pushed.mID == (int)ArticleType.GodEquipStone) Push(EventId_TaskEvent, $"{RelicStoneTaskEvent}", new EventPushData(1));
+            if (changesStone) Push(EventId_TaskEvent, $"{RelicStoneTaskEvent}", new EventPushData(1));
             Push(EventId_Article, ArticleEditor, pushed.mID);
         }
 

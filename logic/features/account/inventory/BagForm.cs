@@ -5,10 +5,11 @@ namespace Tavoro.Hotfix;
 /// <summary>Every article there is, in the order of the table, with the count that the player holds.</summary>
 public sealed class BagForm(Node node) : UIBaseForm
 {
-    /// <summary>A count of 0 stands back, so that the eye finds what is held.</summary>
-    const float UnheldAlpha = 0.35f;
+    /// <summary>An article of count 0 stands back, so that the eye finds what is held.</summary>
+    const float UnheldAlpha = 0.45f;
 
     readonly ScrollList list = ScrollList.On(node.Find("Main/Bag/List"));
+    readonly Slider scrollbar = node.Find<Slider>("Main/Bag/Scrollbar");
     readonly Dictionary<Node, UIGoodsItem> items = [];
 
     public override void OnInit(Tavoro.HotfixUGuiForm uiFormLogic, object? userData)
@@ -16,6 +17,9 @@ public sealed class BagForm(Node node) : UIBaseForm
         base.OnInit(uiFormLogic, userData);
         CloseOnClick("CommonBg/Bg/Close");
         list.onItemRender += UpdateBag;
+
+        var scroll = Node.Find<ScrollView>("Main/Bag/List");
+        scroll.Scrolled += _ => scrollbar.Value = scroll.Progress.Y;
     }
 
     public override void OnOpen(object? userData)
@@ -39,7 +43,7 @@ public sealed class BagForm(Node node) : UIBaseForm
 
         var id = ArticleDao.Instance.ArticleConfigs[index].Id;
         var held = Held(id);
-        item.SetData(new UIGoodsData(id, gid: 0, held.Show(isCurrency: true)));
-        cell.Find("Number").Alpha = held == BigNum.zero ? UnheldAlpha : 1;
+        item.SetData(new UIGoodsData(id, gid: 0, held.Show(isCurrency: true)) { ShowName = true });
+        cell.Alpha = held == BigNum.zero ? UnheldAlpha : 1;
     }
 }

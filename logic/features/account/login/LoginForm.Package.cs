@@ -43,7 +43,7 @@ public sealed partial class LoginForm
         (version.Value, version.Node.Active) = ($"v{Config.VersionName}.{resourceVersion}({Login.CodeVersion})", resourceVersion >= 1);
     }
 
-    void BindTesterControls()
+    void ShowGMFunc()
     {
         if (AccountServer() is { Length: > 0 } address) HotfixHttpManager.Instance.SetServerUrl(address);
 

@@ -13,24 +13,24 @@ public sealed partial class LoginForm
 
     Job? road;
     Job? filling;
-    bool hasSnapshot;
+    bool isData;
 
     static SocketManager Socket => SocketManager.Instance;
 
     void SetOut()
     {
         ShowConnecting();
-        road = StartRoutine(Connect());
+        road = StartRoutine(ConnectSocket());
     }
 
     void TurnBack()
     {
         road?.Cancel();
         filling?.Cancel();
-        (hasSnapshot, connecting.Active, loading.Active, Node.Alpha) = (false, false, false, 1);
+        (isData, connecting.Active, loading.Active, Node.Alpha) = (false, false, false, 1);
     }
 
-    IEnumerator<Wait> Connect()
+    IEnumerator<Wait> ConnectSocket()
     {
         Socket.Close();
         yield return Wait.RealSeconds(ConnectPause);
@@ -43,17 +43,17 @@ public sealed partial class LoginForm
             yield return Wait.Seconds(ConnectPause);
         }
 
-        if (Socket.IsConnceted) road = StartRoutine(Load());
+        if (Socket.IsConnceted) road = StartRoutine(GetAllData());
         else GiveUp();
     }
 
-    IEnumerator<Wait> Load()
+    IEnumerator<Wait> GetAllData()
     {
         (connecting.Active, loading.Active, bar.Fill) = (false, true, 0);
         filling = Tween.Start(Scope, BarSeconds, part => bar.Fill = part);
         Login.GetPlayerData(OnSnapshotRefused);
-        for (var poll = 0; poll < SnapshotPolls && !hasSnapshot; poll++) yield return Wait.Seconds(PollPause);
-        if (!hasSnapshot)
+        for (var poll = 0; poll < SnapshotPolls && !isData; poll++) yield return Wait.Seconds(PollPause);
+        if (!isData)
         {
             GiveUp();
             yield break;

@@ -27,7 +27,7 @@ public sealed partial class LoginForm(Node node) : UIBaseForm
         entry.OnClick("BtnArea", () => UiManager.Instance.ShowForm(UIFormId.AreaForm));
         entry.OnClick("BtnCredits", () => UiManager.Instance.ShowForm(UIFormId.CreditsForm));
         BindPackageControls();
-        BindTesterControls();
+        ShowGMFunc();
     }
 
     public override void OnOpen(object? userData)
@@ -35,7 +35,7 @@ public sealed partial class LoginForm(Node node) : UIBaseForm
         base.OnOpen(userData);
         Events.On(LoginEventType.InitGameEnd, CloseWhenLoaded);
         Events.On(LoginEventType.ReLogin, ShowEntry);
-        Events.On(LoginEventType.LoginSuc, () => hasSnapshot = true);
+        Events.On(LoginEventType.LoginSuc, () => isData = true);
         Events.On<int>(LoginEventType.ChooseArea, ChooseArea);
         Events.On(EventId_Sdk, SdkChangeAccount, () => PlayerService.Instance.OnBackToLogin(SdkChangeAccount));
         Events.On<string?>(EventId_Sdk, SdkChangeAccountSuccess, OnAccountChanged);
@@ -131,7 +131,7 @@ public sealed partial class LoginForm(Node node) : UIBaseForm
         TurnBack();
         (entry.Active, areaButton.Active) = (true, isLogin);
         entry.SetText("BtnStart/Text", isLogin ? "开始游戏" : "登录游戏");
-        if (isLogin) ShowArea(Login.Area!);
+        if (isLogin) InitArea(Login.Area!);
     }
 
     void ChooseArea(int areaId)
@@ -139,10 +139,10 @@ public sealed partial class LoginForm(Node node) : UIBaseForm
         if (Login.GetAreaInfoByAreaID(areaId) is not { } area) return;
 
         Login.ChooseArea(area);
-        ShowArea(area);
+        InitArea(area);
     }
 
-    void ShowArea(AreaInfo area)
+    void InitArea(AreaInfo area)
     {
         var caption = areaButton.Find<Text>("AreaText");
         (caption.Value, caption.Grey) = (area.IsOpen ? area.mTypeName ?? "" : "维护", !area.IsOpen);

@@ -17,6 +17,9 @@ public sealed partial class UserDao
     /// <summary>Dropped gold that achievements and statistics have not heard of yet.</summary>
     BigNum cacheEventMoney;
 
+    /// <summary>Saves the last drops of a run, which no later one comes to save.</summary>
+    Job? lateSave;
+
     double saveMoneyTime;
     double refreshMoneyTime;
     bool checkMinusMoney;
@@ -47,6 +50,7 @@ public sealed partial class UserDao
         if (Money < BigNum.zero) ClearMinusMoney($"{path}\nUserDao.AddDropMoney({num},{uiFormId}) Money:{Money}");
         if (refreshMoneyTime < Time.Now) AnnounceDrops();
         if (saveMoneyTime <= Time.Now) SaveDrops(path);
+        else if (lateSave is not { IsRunning: true }) lateSave = Timers.After(recordScope, SaveMoneyInterval, SaveMoney);
     }
 
     /// <summary>Spends gold, or all that is left of it, and saves the rest.</summary>
@@ -65,7 +69,11 @@ public sealed partial class UserDao
     }
 
     /// <summary>Tells the server how much gold is held.</summary>
-    public void SaveMoney() => Send(Command_UpdateMoney, new UserSendData { mNeedKey = Money.Key, mNeedJingDu = Money.JingDu });
+    public void SaveMoney()
+    {
+        lateSave?.Cancel();
+        Send(Command_UpdateMoney, new UserSendData { mNeedKey = Money.Key, mNeedJingDu = Money.JingDu });
+    }
 
     /// <summary>Tells the server's statistics of an income.</summary>
     public void StatisticsMoney(BigNum money, EnumMoneySource path) =>

@@ -10,6 +10,9 @@ public sealed partial class UserDao
     const int ReliveGuide = 8001;
     const int ReliveGuideLevel = 500;
 
+    /// <summary>Whether levels are asked for and not answered: the gold held still includes their price.</summary>
+    bool isBuyingLevels;
+
     /// <summary>The price of the next <paramref name="addLevel"/> hero levels.</summary>
     public BigNum UpgradeCost(int addLevel) => HeroLevels.Price(UserData.mRoleLevel, addLevel);
 
@@ -37,6 +40,7 @@ public sealed partial class UserDao
         // With one answer lost the two sides would disagree on the level, and every later price would be refused.
         var request = new UserSendData { mLevel = addLevel, mNeedKey = cost.Key, mNeedJingDu = cost.JingDu };
         Send(Command_HeroUpgrade, request, againSend: true);
+        isBuyingLevels = true;
     }
 
     /// <summary>Puts the hero back to the first level, as a relive does.</summary>
@@ -68,6 +72,7 @@ public sealed partial class UserDao
 
     void AnnounceUpgrade(int level)
     {
+        isBuyingLevels = false;
         GMDebug.Log($"英雄升级完成 Level:{level}");
         Push(EventId_User, HeroUpgrade, level);
     }

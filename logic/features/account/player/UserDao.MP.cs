@@ -77,7 +77,7 @@ public sealed partial class UserDao
         Push(EventId_RefreshMP);
     }
 
-    void StartMP()
+    void MPCoroutine()
     {
         ReadMPLimits();
         mpCount = 0;

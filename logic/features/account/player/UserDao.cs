@@ -40,7 +40,7 @@ public sealed partial class UserDao : BaseDao<UserDao>
         UserData = userData;
         StartGold();
         SetClock();
-        StartMP();
+        MPCoroutine();
         RefreshAppearance();
         StartStatistics();
         ScientificNum = GameEntryBase.Setting.GetBool(Constant.DataKey.ScientificNotation, true);
@@ -51,7 +51,16 @@ public sealed partial class UserDao : BaseDao<UserDao>
     {
         recordScope.End();
         (cacheEventMoney, lastRecoveryTime, statistics) = (BigNum.zero, null, new());
-        (ListAllBadgeData, ListAllFrameData) = ([], []);
+        (ListAllBadgeData, ListAllFrameData, isBuyingLevels) = ([], [], false);
+    }
+
+    /// <summary>Reports at once what is otherwise reported from time to time: gold, MP and statistics.</summary>
+    public void SaveProgress()
+    {
+        // The server has taken the price of those levels from its copy, and this report would give it back.
+        if (!isBuyingLevels) SaveMoney();
+        SaveMP();
+        SendPlayerProperty();
     }
 
     /// <summary>Gives the power totals what every hero has by birth: the base critical rate.</summary>

@@ -22,7 +22,7 @@ public sealed class CreateHeroForm(Node node) : UIBaseForm
     /// <summary>Any row of the name table but its last.</summary>
     static GMPlayerNameInfo DrawRow()
     {
-        var rows = HotfixGameEntry.DataTable.All<GMPlayerNameInfo>();
+        var rows = UserDao.Instance.GetGMPlayerNameInfos();
         return rows[Tool.SameProbability(rows.Count - 1)];
     }
 

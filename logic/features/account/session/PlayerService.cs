@@ -32,11 +32,21 @@ public sealed class PlayerService : Singleton<PlayerService>
         UiManager.Instance.RstData();
     }
 
+    /// <summary>Tells the server what only the client knows so far: before the link is given up, and after one has died.</summary>
+    public void SaveProgress()
+    {
+        if (GetAllData is null || !SocketManager.Instance.IsOpen) return;
+
+        UserDao.Instance.SaveProgress();
+        BattleDao.Instance.SaveLevel(must: true);
+    }
+
     /// <summary>Ends the session and opens the login form.</summary>
     /// <param name="type">Why: the empty text, <see cref="SdkChangeAccount"/> or <see cref="ReloginChooseArea"/>.</param>
     public void OnBackToLogin(string type = "")
     {
         var socket = SocketManager.Instance;
+        Guard.Call(SaveProgress);
         Scope.Session.End();
         BindPlayerService.BackLogin();
         GMNotification.Push(this, EventId_Home, HomeCloseGame);

@@ -51,6 +51,7 @@ public sealed class ReconnectForm(Node node) : UIBaseForm
 
         CloseQuietly();
         LoginDao.Instance.PullDataSuc(SnapshotReceipt.Reconnected);
+        PlayerService.Instance.SaveProgress();
         Track("成功");
     }
 

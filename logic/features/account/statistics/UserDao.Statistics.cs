@@ -31,13 +31,22 @@ public sealed partial class UserDao
     {
         if (!statistics.IsComplete || statistics.IsEmpty) return;
 
-        foreach (var (id, read) in ComputedStatistics) statistics.Merge(id, read());
+        CalcPlayerProperty();
         if (statistics.TakeChanges() is [_, ..] changes) Send(Command_SettingStatistics, new PlayerProperData { mValueList = changes });
     }
 
+    void CalcPlayerProperty()
+    {
+        foreach (var (id, read) in ComputedStatistics) statistics.Merge(id, read());
+    }
+
+    void RequestPlayerPropertyData() => Send(Command_RequestPlayerProperty, new RPPData(UserData.mRoleId));
+
+    void ResponsePlayerPropertyData(PlayerProperData totals) => statistics.Complete(totals);
+
     void ListenForStatistics()
     {
-        On<PlayerProperData>(Command_RequestPlayerProperty, totals => statistics.Complete(totals));
+        On<PlayerProperData>(Command_RequestPlayerProperty, ResponsePlayerPropertyData);
         OnError(Command_RequestPlayerProperty, () => GMDebug.Log("请求玩家属性数据失败"));
     }
 
@@ -53,6 +62,6 @@ public sealed partial class UserDao
     void SyncStatistics()
     {
         if (statistics.IsComplete) SendPlayerProperty();
-        else Send(Command_RequestPlayerProperty, new RPPData(UserData.mRoleId));
+        else RequestPlayerPropertyData();
     }
 }

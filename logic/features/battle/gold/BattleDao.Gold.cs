@@ -34,10 +34,10 @@ public sealed partial class BattleDao
     /// <summary>Lets the server draw for a killed box enemy.</summary>
     public void ReqKillBoxEnemy(EnemyType enemyType) => Send(Command_BattleKillEnemy, new NetIntValue((int)enemyType));
 
-    /// <summary>Claims the drops, if there are any.</summary>
+    /// <summary>Claims the drops, if there are any. Their gold travels only with the answer, so the claim outlives a dead link.</summary>
     public void ReqGetDropReward()
     {
-        if (hasDrop > 0) Send(Command_BattleGetDorpReward, new NetIntValue(hasDrop));
+        if (hasDrop > 0) Send(Command_BattleGetDorpReward, new NetIntValue(hasDrop), againSend: true);
     }
 
     void RecKillBoxEnemy(NetIntValue drop)

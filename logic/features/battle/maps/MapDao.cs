@@ -118,7 +118,7 @@ public sealed class MapDao : BaseDao<MapDao>
     public void CheckMapReward() => Send(Command_CheckMapReward);
 
     /// <summary>Claims it.</summary>
-    public void GetMapReward() => Send(Command_GetMapReward);
+    public void GetMapReward() => Send(Command_GetMapReward, againSend: true);
 
     static NetArray<RewardData>? ReadRewards(ServerReply reply)
     {

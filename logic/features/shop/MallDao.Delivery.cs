@@ -1,0 +1,48 @@
+namespace Tavoro.Hotfix;
+
+// What the server has delivered. Articles have reached the inventory by then; gold and MP are the client's to credit.
+public sealed partial class MallDao
+{
+    public override void InitData() => On<NetArray<MallRspData>>(Constant.SocketKey.Command_RspRewardMall, SendRewardMallRec);
+
+    /// <summary>Shows goods in the rewards popup, behind those that it is showing. It credits nothing.</summary>
+    public void ShowRewards(NetArray<MallRspData> goods)
+    {
+        // A popup that is still loading hears nothing yet, and would not open a second time.
+        if (GameEntry.UI.IsLoadingUIForm(UIFormId.MallArticleForm))
+        {
+            Timers.After(Scope.Session, 0, () => ShowRewards(goods), realTime: true);
+            return;
+        }
+
+        PushNow(Constant.Notification.EventId_ShowMall, userData: goods);
+        if (!UiManager.Instance.HasForm(UIFormId.MallArticleForm)) UiManager.Instance.OldShowForm(UIFormId.MallArticleForm, goods);
+    }
+
+    void SendRewardMallRec(NetArray<MallRspData> delivery)
+    {
+        GMDebug.Log($"返回获得商品:{delivery.Items.Count}");
+        if (delivery.Items.Count == 0)
+        {
+            GMDebug.Log("返回获得商品错误，无商品内容！");
+            return;
+        }
+
+        foreach (var goods in delivery.Items)
+        {
+            if (goods.mType == MallRspData.Gold) CreditGold(goods);
+            else if (goods.mType == MallRspData.MP) UserDao.Instance.AddMP(goods.mCount);
+        }
+
+        GMDebug.Log($"返回展示类型：{delivery.mType}");
+        if ((RewardShow)delivery.mType is RewardShow.Popup or RewardShow.TenDraw) ShowRewards(delivery);
+    }
+
+    void CreditGold(MallRspData goods)
+    {
+        var (worth, source) = GetUnitGoodsNum(goods.mGoodsId, goods.mCount);
+        var amount = worth != BigNum.zero ? worth : goods.StatedGold();
+        goods.mMoneyCount = amount.SaveString();
+        UserDao.Instance.AddMoney(amount, source);
+    }
+}

@@ -1,0 +1,64 @@
+namespace Tavoro.Hotfix;
+
+/// <summary>One of the goods in the rewards popup, and its ways to come into sight.</summary>
+sealed class MallRewardArticleItemForm(Node node) : ItemRender<MallRspData>(node)
+{
+    /// <summary>The main type of the articles that carry their count in their name.</summary>
+    const int CountInName = 44;
+
+    const int RevealSound = 10030, RareSound = 10031, RareEffect = 40201;
+    const float PopSeconds = 0.05f, PopInterval = 0.025f;
+    const float RevealPause = 0.1f, RevealSeconds = 0.3f, RevealScale = 2;
+
+    readonly UIGoodsItem icon = new(node.Find("UIGoodsItem"), UIGoodsItem.GlowByQuality);
+    Job? entrance;
+
+    BigNum Amount => Data switch
+    {
+        { mCount: 0, mKey: > 0 } => new(Data.mKey, Data.mJingDu),
+        { mType: MallRspData.Gold } => Data.StatedGold(),
+        _ => Data.mCount,
+    };
+
+    public override void Update()
+    {
+        var goods = new UIGoodsData(Data.mId, Data.mGoodsId, Amount.Show(isCurrency: false)) { ShowName = true };
+        if (goods.ArticleInfo?.MainType == CountInName) (goods.Name, goods.ShowNum) = ($"{goods.Name}x{goods.StringNum}", false);
+        if (Data.IsPropsDelivery || Data.mQuality >= 1) goods.Quality = Data.mQuality;
+        icon.SetData(goods);
+        ShowWhole();
+    }
+
+    /// <summary>Grows out of nothing, a step later than the one before it.</summary>
+    public void PopIn(int index)
+    {
+        Node.Scale = Vector2.Zero;
+        entrance = Tween.Start(Scope, PopSeconds, size => Node.Scale = new(size)).Delayed(index * PopInterval);
+    }
+
+    /// <summary>Falls into its place; the steps end when it lies there.</summary>
+    public IEnumerable<Wait> Reveal()
+    {
+        yield return Wait.Seconds(RevealPause);
+
+        SoundExtension.PlayUISound(RevealSound);
+        entrance = Tween.Start(Scope, RevealSeconds, part => (Node.Scale, Node.Alpha) = (new(float.Lerp(RevealScale, 1, part)), part));
+        yield return Wait.Seconds(RevealSeconds);
+    }
+
+    /// <summary>Shows it whole, however far its reveal has come, and lets a rare one shine.</summary>
+    public void EndReveal()
+    {
+        ShowWhole();
+        if (!Data.mRare) return;
+
+        FxDao.Instance.Play(icon.Node, RareEffect);
+        SoundExtension.PlayUISound(RareSound);
+    }
+
+    void ShowWhole()
+    {
+        entrance?.Cancel();
+        (Node.Scale, Node.Alpha) = (Vector2.One, 1);
+    }
+}

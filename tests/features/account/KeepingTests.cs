@@ -1,0 +1,121 @@
+namespace Tavoro.Tests;
+
+using Tavoro.Hotfix;
+using Tavoro.Server;
+using static Tavoro.Hotfix.Constant.SocketKey;
+
+/// <summary>However a session is interrupted, nothing that was earned is lost and nothing is had twice.</summary>
+public sealed class KeepingTests : IDisposable
+{
+    readonly Game game = Game.LoggedIn();
+
+    static UserDao User => UserDao.Instance;
+
+    BigNum SavedGold => game.Server.For(game.Role, Heroes.Gold);
+
+    public void Dispose() => game.Dispose();
+
+    [Theory]
+    [InlineData("quit")]
+    [InlineData("log-out")]
+    [InlineData("pause")]
+    public void The_last_coins_of_a_run_reach_the_server(string ending)
+    {
+        for (var coin = 0; coin < 3; coin++) User.AddDropMoney(100, 0, EnumMoneySource.MonsterMoney);
+
+        if (ending == "quit") game.Quit();
+        else if (ending == "log-out") game.Relogin();
+        else game.Wait(2.1);
+
+        Assert.Equal(300, SavedGold);
+    }
+
+    [Fact]
+    public void Levels_that_are_bought_as_the_window_closes_are_paid_for()
+    {
+        User.SetMoney(1000);
+        var price = User.UpgradeCost(10);
+
+        User.UpgradeLevel(10);
+        game.Quit();
+
+        Assert.Equal((11, 1000 - price), (game.Server.For(game.Role, Profiles.Record).mRoleLevel, SavedGold));
+    }
+
+    [Fact]
+    public void What_a_dead_link_swallows_is_made_up_for_and_no_task_counts_it_twice()
+    {
+        var stoneGains = 0;
+        new Subscriptions().On(Constant.Notification.EventId_TaskEvent, "100007", () => stoneGains++);
+        CutLink();
+        game.Server.For(game.Role, player => Inventory.GiveRelicStone(player, 70));
+        User.MP = 7;
+        User.AddMoney(500, EnumMoneySource.GMMoney);
+        game.Wait(0.5);
+
+        Assert.Equal((500, 70), (SavedGold, ArticleDao.Instance.GodEquipStone));
+        Assert.InRange(game.Server.For(game.Role, Profiles.Record).mMP, 7, 8);
+        game.Reconnect();
+        Assert.Equal(1, stoneGains);
+    }
+
+    [Fact]
+    public void A_claim_that_meets_a_dead_link_pays_once()
+    {
+        game.Server.For(game.Role, player => Battle.Record(player).mMaxMapLevel = 30);
+        game.Settle();
+        CutLink();
+
+        MapDao.Instance.GetMapReward();
+        game.Form(UIFormId.MallArticleForm);
+        game.Reconnect();
+
+        Assert.Single(game.Received, reply => reply.Command == Command_GetMapReward);
+    }
+
+    [Fact]
+    public void A_second_snapshot_doubles_no_timer()
+    {
+        var alone = SentInAMinute();
+
+        game.Ask(Command_AllData);
+
+        Assert.Equal(alone, SentInAMinute());
+
+        List<string> SentInAMinute()
+        {
+            game.Wait(1);
+            game.Sent.Clear();
+            User.StatisticsProperty(1, 1);
+            game.Wait(60);
+            return [.. game.Sent.Select(sent => sent.Command).Order()];
+        }
+    }
+
+    [Fact]
+    public void A_role_inherits_nothing_from_the_one_played_before()
+    {
+        User.AddMoney(1000, EnumMoneySource.GMMoney);
+        User.UpgradeLevel(5);
+        game.Server.For(game.Role, player => Counters.Set(player, EnumGameData.SSkill3AdCount, 3));
+        game.Server.For(game.Role, player => Rewards.Give(player, [new(0, (int)ArticleType.Diamond, 5)]));
+        game.Settle();
+        for (var coin = 0; coin < 2; coin++) User.AddDropMoney(100, 0, EnumMoneySource.MonsterMoney);
+        User.MP = 1;
+
+        PlayerService.Instance.OnBackToLogin(PlayerService.ReloginChooseArea);
+        game.Settle();
+        game.Form(UIFormId.AreaForm).Tap("ContentNode/AreaServiceList/Viewport/Content/1");
+        game.LogIn();
+        game.Wait(3);
+
+        Assert.Equal((0, 0, 1, User.MaxMP), (User.Money, SavedGold, User.UserData.mRoleLevel, User.MP));
+        Assert.Equal((300, 0), (ArticleDao.Instance.Diamond, User.GetGameData(EnumGameData.SSkill3AdCount)));
+    }
+
+    void CutLink()
+    {
+        game.Server.CutLink(game.Role);
+        game.Until(() => !SocketManager.Instance.IsConnceted);
+    }
+}

@@ -1,0 +1,89 @@
+namespace Tavoro.Tests;
+
+using Tavoro.Hotfix;
+using Tavoro.Server;
+
+/// <summary>Goods that the server delivers: what the client credits, and the popup.</summary>
+public sealed class DeliveryTests : IDisposable
+{
+    const int EnemyGold = 3, Mana = 7, Diamond = (int)ArticleType.Diamond;
+    const string Cells = "Root/Scroll View/Viewport/Content";
+
+    readonly Game game = Game.LoggedIn();
+
+    static UserDao User => UserDao.Instance;
+
+    public void Dispose() => game.Dispose();
+
+    [Theory]
+    [InlineData(RewardShow.Popup, true)]
+    [InlineData(RewardShow.None, false)]
+    public void Gold_and_MP_are_credited_once_with_or_without_the_popup(RewardShow show, bool isShown)
+    {
+        var worth = BattleDao.Instance.CalEnemyGod(isBoss: false, ignoreBossProperty: false) * 25;
+        User.MP = 0;
+
+        game.Server.For(game.Role, player => Rewards.Give(player, [new(0, EnemyGold, 25), new(0, Mana, 30), new(0, Diamond, 2)], show));
+        game.Settle();
+
+        Assert.Equal((worth, worth, 302), (User.Money, game.Server.For(game.Role, Heroes.Gold), ArticleDao.Instance.Diamond));
+        Assert.InRange(User.MP, 30, 31);
+        Assert.Equal(isShown, game.IsOpen(UIFormId.MallArticleForm));
+    }
+
+    [Theory]
+    [InlineData("4e3", 2, 2, 9, 4000)]
+    [InlineData(null, 2, 2, 9, 200)]
+    [InlineData(null, 2, 0, 9, 9)]
+    public void Gold_without_a_formula_is_what_the_entry_says(string? text, float key, int jingDu, int count, int gold)
+    {
+        MallRspData entry = new() { mMoneyCount = text, mKey = key, mJingDu = jingDu, mCount = count };
+
+        game.Server.For(game.Role, player => player.Push(Constant.SocketKey.Command_RspRewardMall, new NetArray<MallRspData>([entry])));
+        game.Settle();
+
+        Assert.Equal(gold, User.Money);
+    }
+
+    [Fact]
+    public void Lists_that_arrive_together_are_each_shown_once_however_fast_the_taps()
+    {
+        game.Server.For(game.Role, player =>
+        {
+            for (var count = 1; count <= 3; count++) Rewards.Give(player, [new(0, Diamond, count)]);
+        });
+        var popup = game.Form(UIFormId.MallArticleForm);
+
+        List<string> shown = [];
+        game.Until(() =>
+        {
+            if (popup.Shows("Root")) shown.Add(popup.Text($"{Cells}/0/UIGoodsItem/Number"));
+            game.Device.Tap(new Vector2(20, 20));
+            return !game.IsOpen(UIFormId.MallArticleForm);
+        });
+
+        Assert.Equal(["1", "2", "3"], shown.Distinct());
+    }
+
+    [Fact]
+    public void A_tap_completes_a_ten_draw_and_the_next_closes_it()
+    {
+        var ten = Enumerable.Repeat(new RewardData(0, Diamond, 1), 10);
+        game.Server.For(game.Role, player => Rewards.Give(player, ten, RewardShow.TenDraw));
+        var popup = game.Form(UIFormId.MallArticleForm);
+        game.Wait(0.9);
+        Assert.Equal((1, 0), (popup[$"{Cells}/0"].Node.Alpha, popup[$"{Cells}/9"].Node.Alpha));
+
+        game.Device.Tap(new Vector2(20, 20));
+        Assert.Equal(1, popup[$"{Cells}/9"].Node.Alpha);
+
+        game.Device.Tap(new Vector2(20, 20));
+        Assert.False(game.IsOpen(UIFormId.MallArticleForm));
+    }
+}
+
+sealed partial class FormSamples
+{
+    public void MallArticleForm() =>
+        MallDao.Instance.ShowRewards(new([new() { mId = (int)ArticleType.Diamond, mType = 1, mCount = 5 }]) { mType = (int)RewardShow.Popup });
+}
