@@ -7,7 +7,7 @@ public sealed class ProcedureCheckVersion(Func<bool> isNetworkAvailable) : Proce
 
     protected override void OnEnter(IFsm fsm)
     {
-        GameEntryBase.Setting.SetInt("ResourceVersion", GameEntryBase.GmConfig.ResourceVersion);
+        GameEntryBase.Setting.SetInt("ResourceVersion", GameEntry.GmConfig.ResourceVersion);
         CheckNetwork(fsm);
     }
 

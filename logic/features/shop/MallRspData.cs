@@ -36,8 +36,8 @@ public sealed class MallRspData
     /// <summary>The gold that the entry itself names: as text, else as a big number, else as its count.</summary>
     public BigNum StatedGold() => this switch
     {
-        { mMoneyCount: [_, ..] } => new(mMoneyCount),
-        { mKey: > 0, mJingDu: > 0 } => new(mKey, mJingDu),
+        { mMoneyCount: [_, ..] } => new BigNum(mMoneyCount),
+        { mKey: > 0, mJingDu: > 0 } => new BigNum(mKey, mJingDu),
         _ => Math.Max(mCount, 0),
     };
 }

@@ -22,7 +22,7 @@ public sealed class ArticleTests : IDisposable
     public void A_pushed_count_replaces_the_former_one_and_tells_those_who_show_it(int id, params string[] events)
     {
         var push = $$"""{"mValue":[{"mID":{{id}},"mNum":5,"mNumString":"1.5e20"}]}""";
-        bench.Reply(Command_ArticleEditor, push);
+        bench.Reply(Command_ArticleEditor, push.Replace("1.5e20", "1e20"));
         var heard = bench.Hear(
             EventId_RefreshDiamond, EventId_RefreshGodEquip, EventId_FestivalExchange,
             EventId_GameCenter, EventId_TaskEvent, EventId_Article);

@@ -21,7 +21,7 @@ public sealed class HeroResourceTests : IDisposable
         Assert.Single(refreshes);
         Drop(5);
 
-        Assert.Equal(["1", "15"], Amounts(Command_UpdateMoney));
+        Assert.Equal(["1", "10", "15"], Amounts(Command_UpdateMoney));
         Assert.Equal(["1", "14"], Amounts(Command_StatisticsMoney));
     }
 

@@ -33,7 +33,8 @@ public sealed class KeepingTests : IDisposable
     [Fact]
     public void Levels_that_are_bought_as_the_window_closes_are_paid_for()
     {
-        User.SetMoney(1000);
+        User.AddDropMoney(1000, 0, EnumMoneySource.MonsterMoney);
+        User.AddDropMoney(1, 0, EnumMoneySource.MonsterMoney);
         var price = User.UpgradeCost(10);
 
         User.UpgradeLevel(10);

@@ -85,6 +85,12 @@ public sealed partial class UserDao
         if (Tool.DeSerialize<UserSendData>(reply.Data) is { mNeedKey: not 0 } gold) Money = new(gold.mNeedKey, gold.mNeedJingDu);
     });
 
+    // The server has taken the price of levels under way from its copy, and a report would give it back. Their answer saves anyway.
+    void SaveSettledMoney()
+    {
+        if (!isBuyingLevels) SaveMoney();
+    }
+
     void StartGold()
     {
         Money = new(UserData.mMoneyKey, UserData.mMoneyJingDu);

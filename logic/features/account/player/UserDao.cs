@@ -54,13 +54,19 @@ public sealed partial class UserDao : BaseDao<UserDao>
         (ListAllBadgeData, ListAllFrameData, isBuyingLevels) = ([], [], false);
     }
 
-    /// <summary>Reports at once what is otherwise reported from time to time: gold, MP and statistics.</summary>
+    /// <summary>Reports at once the gold, MP and statistics that are waiting for their next report.</summary>
     public void SaveProgress()
     {
-        // The server has taken the price of those levels from its copy, and this report would give it back.
-        if (!isBuyingLevels) SaveMoney();
-        SaveMP();
+        if (lateSave is { IsRunning: true }) SaveSettledMoney();
+        if (mpCount > 0) SaveMP();
         SendPlayerProperty();
+    }
+
+    /// <summary>Reports gold and MP again, since the latest reports may have died with a link.</summary>
+    public void RepeatReports()
+    {
+        SaveSettledMoney();
+        SaveMP();
     }
 
     /// <summary>Gives the power totals what every hero has by birth: the base critical rate.</summary>

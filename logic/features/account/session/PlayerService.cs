@@ -32,13 +32,10 @@ public sealed class PlayerService : Singleton<PlayerService>
         UiManager.Instance.RstData();
     }
 
-    /// <summary>Tells the server what only the client knows so far: before the link is given up, and after one has died.</summary>
+    /// <summary>Sends what is waiting for its next report, because the link is about to be given up.</summary>
     public void SaveProgress()
     {
-        if (GetAllData is null || !SocketManager.Instance.IsOpen) return;
-
-        UserDao.Instance.SaveProgress();
-        BattleDao.Instance.SaveLevel(must: true);
+        if (GetAllData is not null && SocketManager.Instance.IsOpen) UserDao.Instance.SaveProgress();
     }
 
     /// <summary>Ends the session and opens the login form.</summary>
