@@ -13,7 +13,7 @@ public enum FormEntrance
     Rise,
 }
 
-/// <summary>The motions behind <see cref="FormEntrance"/>; each overshoots a little.</summary>
+/// <summary>The motions behind <see cref="FormEntrance"/>.</summary>
 public static class FormEntrances
 {
     const float Seconds = 0.24f, PopsFrom = 0.86f, RisesBy = 160;
@@ -24,7 +24,9 @@ public static class FormEntrances
         if (entrance == FormEntrance.None) return;
         var show = entrance == FormEntrance.Pop ? Pop(form) : part => form.Nudge = new(0, (part - 1) * RisesBy);
         show(0);
-        Tween.Start(form.Scope, Seconds, show).Eased(Ease.OutBack).InRealTime();
+
+        // A panel that rose beyond its place would open a gap at its foot.
+        Tween.Start(form.Scope, Seconds, show).Eased(entrance == FormEntrance.Pop ? Ease.OutBack : Ease.OutQuad).InRealTime();
     }
 
     static Action<float> Pop(Node form)

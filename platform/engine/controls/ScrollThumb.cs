@@ -7,7 +7,7 @@ namespace Tavoro.Engine;
 public sealed class ScrollThumb : Graphic
 {
     const float Width = 8, Inset = 14, ShortestLength = 60;
-    const float RestingAlpha = 0.55f, GlowSeconds = 0.8f;
+    const float RestingAlpha = 0.75f, GlowSeconds = 0.8f;
 
     static readonly Sprite? Thumb = Sprites.Find("Piece/scroll_thumb");
 
