@@ -16,7 +16,10 @@ public enum FormEntrance
 /// <summary>The motions behind <see cref="FormEntrance"/>.</summary>
 public static class FormEntrances
 {
-    const float Seconds = 0.24f, PopsFrom = 0.86f, RisesBy = 160;
+    const float Seconds = 0.24f, PopsFrom = 0.86f;
+
+    /// <summary>Little enough not to cover the icons of the tab bar below.</summary>
+    const float RisesBy = 48;
 
     /// <summary>Plays an entrance on the root of a form.</summary>
     public static void Play(this FormEntrance entrance, Node form)

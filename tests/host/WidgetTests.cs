@@ -82,7 +82,8 @@ public sealed class WidgetTests : IDisposable
     public void A_web_picture_that_fails_gives_way_to_the_default_unless_the_image_has_been_given_another()
     {
         var (failed, reused, failures) = (node.Add<Image>(), new Node("", node).Add<Image>(), 0);
-        foreach (var image in new[] { failed, reused }) UIUtils.GetNetImage("file:///head.png", image, "Piece/well", onFail: () => failures++);
+        foreach (var image in new[] { failed, reused })
+            UIUtils.GetNetImage("file:///head.png", image, "Piece/well", onFail: () => failures++);
         UIUtils.ReplaceImageInAtlas(reused, "Piece/dot");
         logic.Wait(0.1);
 

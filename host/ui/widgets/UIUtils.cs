@@ -1,6 +1,6 @@
 namespace Tavoro;
 
-/// <summary>What forms do to their pictures. The latest request wins, so a recycled row never gets one that was asked for earlier.</summary>
+/// <summary>What forms do to their pictures. The latest request wins, so a recycled row never gets an earlier one.</summary>
 public static class UIUtils
 {
     /// <summary>Shows a sprite: the path's first piece names the atlas, its last the sprite.</summary>

@@ -19,6 +19,13 @@ public sealed partial class MallDao
         if (!UiManager.Instance.HasForm(UIFormId.MallArticleForm)) UiManager.Instance.OldShowForm(UIFormId.MallArticleForm, goods);
     }
 
+    /// <summary>Credits an entry of gold or MP; any other is held already.</summary>
+    public void Credit(MallRspData goods)
+    {
+        if (goods.mType == MallRspData.Gold) CreditGold(goods);
+        else if (goods.mType == MallRspData.MP) UserDao.Instance.AddMP(goods.mCount);
+    }
+
     void SendRewardMallRec(NetArray<MallRspData> delivery)
     {
         GMDebug.Log($"返回获得商品:{delivery.Items.Count}");
@@ -28,11 +35,7 @@ public sealed partial class MallDao
             return;
         }
 
-        foreach (var goods in delivery.Items)
-        {
-            if (goods.mType == MallRspData.Gold) CreditGold(goods);
-            else if (goods.mType == MallRspData.MP) UserDao.Instance.AddMP(goods.mCount);
-        }
+        foreach (var goods in delivery.Items) Credit(goods);
 
         GMDebug.Log($"返回展示类型：{delivery.mType}");
         if ((RewardShow)delivery.mType is RewardShow.Popup or RewardShow.TenDraw) ShowRewards(delivery);

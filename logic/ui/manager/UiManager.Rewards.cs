@@ -24,6 +24,13 @@ public sealed partial class UiManager
     public List<UIGoodsData> SortGoods(IEnumerable<UIGoodsData> goods, bool isNormal) =>
         [.. goods.OrderBy(item => Rank(item.Quality, item.Gid, isNormal))];
 
+    /// <summary>Credits an entry as a delivery does, and gives it back with its amount of gold written in.</summary>
+    public MallRspData GetNum(MallRspData itemData)
+    {
+        MallDao.Instance.Credit(itemData);
+        return itemData;
+    }
+
     static (int, int) Rank(int quality, int goodsId, bool isNormal) => (isNormal ? quality : -quality, goodsId);
 
     static int? TableQuality(MallRspData goods) => ArticleDao.Instance.GetArticleInfo(goods.mId) is { } article

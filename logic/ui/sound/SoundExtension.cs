@@ -31,8 +31,10 @@ public static class SoundExtension
     public static Voice? PlaySoundById(int soundId, bool isLoop, string groupName)
     {
         if (groupName is SoundGroupName or UISoundGroupName && IsMuted(UISoundGroupName)) return null;
+
+        var isVaried = groupName == SoundGroupName && !isLoop;
         if (HotfixGameEntry.DataTable.Find<GMSoundInfo>(soundId) is { } row)
-            return Sound.Play(row.AssetName, Sound.Group(groupName), new(isLoop, row.Volume, Varied: groupName == SoundGroupName && !isLoop));
+            return Sound.Play(row.AssetName, Sound.Group(groupName), new(isLoop, row.Volume, Varied: isVaried));
 
         Log.Warning($"Can not load UI sound '{soundId}' from data table.");
         return null;

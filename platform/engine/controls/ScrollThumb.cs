@@ -1,12 +1,12 @@
 namespace Tavoro.Engine;
 
 /// <summary>
-/// Shows at its node's right edge which part of its content the scroll view above is showing, as long as there is more.
+/// Shows beside its node's right edge which part of its content the scroll view above is showing, as long as there is more.
 /// It lights up while the content moves.
 /// </summary>
 public sealed class ScrollThumb : Graphic
 {
-    const float Width = 8, Inset = 14, ShortestLength = 60;
+    const float Width = 6, Inset = 14, ShortestLength = 60;
     const float RestingAlpha = 0.75f, GlowSeconds = 0.8f;
 
     static readonly Sprite? Thumb = Sprites.Find("Piece/scroll_thumb");
@@ -26,7 +26,7 @@ public sealed class ScrollThumb : Graphic
 
         var track = placed.Size.Y - 2 * Inset;
         var length = Math.Min(track, Math.Max(ShortestLength, track * placed.Size.Y / (placed.Size.Y + beyond)));
-        var box = new Rect(placed.Size.X - Width, Inset + Math.Clamp(view.Progress.Y, 0, 1) * (track - length), Width, length);
+        var box = new Rect(placed.Size.X, Inset + Math.Clamp(view.Progress.Y, 0, 1) * (track - length), Width, length);
         var alpha = float.Lerp(1, RestingAlpha, (float)Math.Min(1, (Time.Real - movedAt) / GlowSeconds));
         new SpriteBrush(list, Thumb, placed.Matrix, Ink(Color.WithAlpha(alpha), placed), Look(placed)).Draw(box);
     }

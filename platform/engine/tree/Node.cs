@@ -18,7 +18,7 @@ public sealed partial class Node
         if (parent != null) SetParent(parent);
     }
 
-    /// <summary>While set, a look-up that fails takes what this gives and goes on, so that a check can list all that a layout lacks.</summary>
+    /// <summary>While set, a failed look-up goes on with what this gives, so that a check can list all that a layout lacks.</summary>
     public static StandInMaker? StandIns { get; set; }
 
     /// <summary>Unique in the process and never reused.</summary>

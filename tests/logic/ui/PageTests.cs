@@ -114,6 +114,16 @@ public sealed class PageTests : IDisposable
         Assert.Equal([false, true, false], Tabs(nav.Node).Select(tab => tab.Find("Lock").Active));
     }
 
+    [Fact]
+    public void The_tab_of_the_achievements_has_the_name_that_the_tutorial_looks_for_only_while_it_is_that()
+    {
+        var nav = NewNav();
+        nav.SetData(new NavData((EnumSystemId)31003));
+        Assert.Equal("NavItemAch", Tabs(nav.Node)[0].Name);
+        nav.SetData(new NavData(Mine));
+        Assert.Equal("0", Tabs(nav.Node)[0].Name);
+    }
+
     static Nav NewNav() => new(Layouts.Instantiate("Common/TopNav", Stage.Root));
 
     static Node[] Tabs(Node root) => [.. root.SelfAndDescendants().Where(node => node.Active && node.TryFind("Select/Root/Name") != null)];

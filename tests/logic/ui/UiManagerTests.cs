@@ -218,7 +218,8 @@ public sealed class UiManagerTests : IDisposable
     public void Every_go_button_of_the_tables_leads_to_a_form_that_is_built_or_listed_as_unbuilt()
     {
         var tables = TableSet.Shared;
-        var targets = tables.All<GMRequireItemInfo>().Select(row => row.FormId).Union(tables.All<GMGuideQuestInfo>().Select(row => row.Jump));
+        var targets = tables.All<GMRequireItemInfo>().Select(row => row.FormId)
+            .Union(tables.All<GMGuideQuestInfo>().Select(row => row.Jump));
         Assert.Empty(targets.Where(id => id > 0).Except(UnbuiltFeatures.Ids).Cast<UIFormId>().Except(BuiltForms.All));
     }
 

@@ -91,7 +91,7 @@ public sealed partial class LoginForm
             yield return Wait.NextFrame;
         }
 
-        UiManager.Instance.CloseFormBySerialId(UIForm.SerialId);
+        CloseQuietly();
     }
 
     void HideLoadingScreen() => GameEntry.Event.Fire(this, Tavoro.UpdateResourceEventArgs.Create(UpdateResourceEventType.CloseForm, false));

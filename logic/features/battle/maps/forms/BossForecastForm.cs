@@ -33,7 +33,7 @@ public sealed class BossForecastForm(Node node) : UIBaseForm
         Tween.Start(Scope, ArriveSeconds, Arrive).Eased(Ease.OutBack).Then(() => MapName.Node.Pulse(NamePulse, ArriveSeconds));
         yield return Wait.Seconds(AnimationSeconds);
         yield return Wait.For(Node.FadeTo(0, LeaveSeconds).Eased(Ease.InQuad));
-        UiManager.Instance.CloseFormBySerialId(UIForm.SerialId);
+        CloseQuietly();
     }
 
     void Arrive(float part) => (Content.Nudge, light.Alpha) = (new((1 - part) * Canvas.Size.X, 0), Math.Min(part, 1));
