@@ -25,10 +25,11 @@ public sealed class GoldOnFieldTests : IDisposable
 
         TapAt(drop.Node.Position);
         Game.Wait(1.2);
-        TapAt(drop.Node.Position + new Vector2(0, TapRadius + 2));
+        var inwards = drop.Node.Position.X > 0 ? -Vector2.UnitX : Vector2.UnitX;
+        TapAt(drop.Node.Position + inwards * (TapRadius + 2));
         Assert.Equal(BigNum.zero, Money);
 
-        TapAt(drop.Node.Position + new Vector2(0, TapRadius - 2));
+        TapAt(drop.Node.Position + inwards * (TapRadius - 2));
         Game.Settle();
         Assert.Equal(amount, Money);
         Assert.Equal(amount.Show(isCurrency: true), Assert.Single(scene.Floating("GoldNumNode")).Value);

@@ -11,10 +11,13 @@ public sealed class EnemyBaseEntiy : TargetableObject<EnemyEntiyData>
     /// <summary>Behind the ground, which hides where a painting ends; a whole figure stands upon it.</summary>
     const int CutOrder = -500, WholeOrder = -250;
 
-    const float FigureShare = 1, ChestShare = 0.62f, CutFade = 70;
+    const float FigureShare = 1, ChestShare = 0.58f, CutFade = 70;
 
-    /// <summary>The canvas units between the ground line and the bars above. A taller enemy stands lower, as if nearer.</summary>
+    /// <summary>The canvas units between the ground line and the bars above.</summary>
     const float Headroom = 560;
+
+    /// <summary>A taller enemy stands lower, as if nearer, by this share of the excess. What still reaches up is mostly arm or staff.</summary>
+    const float Sinking = 0.65f;
 
     /// <summary>No enemy is larger than this, before its row scales it.</summary>
     static readonly Vector2 Largest = new(760, 570);
@@ -43,7 +46,7 @@ public sealed class EnemyBaseEntiy : TargetableObject<EnemyEntiyData>
         }
 
         Node.Scale = new(Row.Scale.X, Row.Scale.Y);
-        Node.LocalPosition -= new Vector2(0, Math.Max(0, figure.StandingSize.Y * Row.Scale.Y - Headroom));
+        Node.LocalPosition -= new Vector2(0, Sinking * Math.Max(0, figure.StandingSize.Y * Row.Scale.Y - Headroom));
         Events.On(EnemyEventType.Unattack, () => PlayAnimation(BeHurt1, must: false, fadeInTime: 0));
         Events.On(EnemyEventType.HideEnemy, HideEntity);
         PlayAnimation(Data.IsBoss ? "enter_boss" : "enter_1", must: true);

@@ -22,6 +22,7 @@ public sealed class HeroEntiy : FieldEntity<HeroEntiyData>
     {
         base.OnShow(userData);
         parts.Clear();
+        if (Data.IsShadow) Node.SendToBack();
         Events.On<RoleAniPartData>(HeroEventType.ChangePart, Wear);
         Events.On<bool?>(HeroEventType.HideHero, shadow =>
         {
