@@ -5,6 +5,8 @@ public sealed class UnionDao : SectionDao<UnionDao, UnionData>
 {
     public UnionData mUnionData => Record;
 
+    public bool IsInUnion => mUnionData.mUnionId > 0;
+
     /// <summary>The damage a second of the guild's altar; none can be built yet.</summary>
     public BigNum GetAltarDps() => BigNum.zero;
 }
@@ -14,4 +16,7 @@ public sealed class UnionData
 {
     /// <summary>Below 1 while the player is in no guild.</summary>
     public long mUnionId;
+
+    /// <summary>The entity type of its altar; 0 for the first one.</summary>
+    public int mTotemEntiyId;
 }

@@ -16,7 +16,7 @@ public sealed class EnemyBaseEntiy : TargetableObject<EnemyEntiyData>
     /// <summary>The canvas units between the ground line and the bars above.</summary>
     const float Headroom = 560;
 
-    /// <summary>A taller enemy stands lower, as if nearer, by this share of the excess. What still reaches up is mostly arm or staff.</summary>
+    /// <summary>A taller enemy stands lower, as if nearer, by this share of the excess. The rest is mostly arm or staff.</summary>
     const float Sinking = 0.65f;
 
     /// <summary>No enemy is larger than this, before its row scales it.</summary>

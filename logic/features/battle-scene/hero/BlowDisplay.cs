@@ -42,7 +42,8 @@ sealed class BlowDisplay
 
         canShowDamage = false;
         ShowNumber(blow);
-        BattleEffects.Show(blow.IsCrit ? BattleEffects.CriticalBlow : BattleEffects.Blow, Field.Target + Chance.Within(BurstScatter), BurstOrder);
+        var burst = blow.IsCrit ? BattleEffects.CriticalBlow : BattleEffects.Blow;
+        BattleEffects.Show(burst, Field.Target + Chance.Within(BurstScatter), BurstOrder);
         if (blow.IsCrit) GameEntry.Entity.GetEntityGroup(EnemyBaseEntiy.Group).Node.Shake(CriticalShake, ShakeSeconds);
 
         var animation = attackQue[attackIndex];

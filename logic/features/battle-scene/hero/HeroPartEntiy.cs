@@ -1,6 +1,6 @@
 namespace Tavoro.Hotfix;
 
-/// <summary>A part of the hero other than the body, whose animations it repeats: the weapon, the head, an aura, a hand or a pendant.</summary>
+/// <summary>The hero's weapon, head, aura, hand or pendant. It repeats the animations of the body.</summary>
 public sealed class HeroPartEntiy : HeroPiece
 {
     /// <summary>The light of gear, by its quality. What a new hero wears is no gear, and has the first.</summary>

@@ -38,8 +38,8 @@ public abstract class HeroPiece : TargetableObject<HeroEntiyData>
     protected abstract void OnWorn();
 
     /// <summary>Has the other parts repeat an animation of the body.</summary>
-    protected void Lead(string animation) =>
-        GMNotification.Fire(this, HeroEventArgs.Create(HeroEventType.PlayAnimation, new AnimationData(animation, Must: true, Data.IsShadow)));
+    protected void Lead(string name) =>
+        GMNotification.Fire(this, HeroEventArgs.Create(HeroEventType.PlayAnimation, new AnimationData(name, Must: true, Data.IsShadow)));
 
     void OnHidePart(HidePartData replaced)
     {

@@ -6,6 +6,7 @@ namespace Tavoro.Hotfix;
 public sealed partial class ArcadeGame
 {
     const string MercenaryGroup = "Mercenary", CoinGroup = "UI";
+    const string PetSerialIdKey = "PSerId";
     const int HeroRootType = 1001, ReviveType = 1201, ClickGodType = 8105;
 
     /// <summary>Mercenaries come one by one, so that no single step loads them all.</summary>
@@ -18,6 +19,8 @@ public sealed partial class ArcadeGame
     {
         events.On(BattleEventType.CreateHeroSuccess, () => GMNotification.Fire(this, LoginEventArgs.Create(LoginEventType.InitGameEnd)));
         events.On<int>(BattleEventType.UpgradeMercenary, CreateMercenary);
+        events.On(BattleEventType.ChangeBattlePet, CreatePet);
+        events.On<bool>(BattleEventType.CreateAltar, CreateAltar);
         events.On(BattleEventType.FireShadowAttack, CreateHeroShadow);
         events.On(BattleEventType.StopShadowAttack, () => GMNotification.Fire(this, HeroEventArgs.Create(HeroEventType.HideHero, true)));
         events.On(BattleEventType.ClickGod, CreateClickGod);
@@ -73,6 +76,26 @@ public sealed partial class ArcadeGame
 
         var assetsId = HotfixGameEntry.DataTable.Row<GMMercenaryInfo>(id).AssetsId;
         Entities.ShowMercenary(Record<MercenaryEntiyData>($"{MercenaryPos}{assetsId}").Fill(assetsId, id));
+    }
+
+    static void CreatePet()
+    {
+        GMNotification.FireNow(null, PetEventArgs.Create(PetEventType.HidePet));
+        var race = PetDao.Instance.Record.mBattlePetId;
+        if (race == 0 || PetDao.Instance.GetGMPetInfoByRaceID(race) is not { } row) return;
+
+        var data = Record<PetEntiyData>(PetPos).Fill(row.AssetsId, row.Id, row.AtkSound);
+        GameEntry.DataNode.SetData(PetSerialIdKey, data.Id);
+        Entities.ShowPet(data);
+    }
+
+    static void CreateAltar(bool isShow)
+    {
+        GMNotification.FireNow(null, AltarEventArgs.Create(AltarEventType.HideAltar));
+        if (!isShow) return;
+
+        var totem = UnionDao.Instance.mUnionData.mTotemEntiyId;
+        Entities.ShowAltar(Record<AltarEntiyData>(AltarPos).Fill(totem > 0 ? totem : ParamDao.Instance.AltarEntiyIds[0]));
     }
 
     static T Record<T>(string placeKey) where T : HotfixEntityData, new()

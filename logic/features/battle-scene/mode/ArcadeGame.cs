@@ -84,6 +84,8 @@ public sealed partial class ArcadeGame : GameBase
         CreateEnemy(afterKill: false);
         Battle.InitBattleData();
         Routines.Start(scope, CreateMercenaries());
+        CreatePet();
+        CreateAltar(UnionDao.Instance.IsInUnion);
         isStart = true;
     }
 

@@ -1,6 +1,6 @@
 namespace Tavoro.Hotfix;
 
-/// <summary>An amount of gold that floats where it was picked up. Each pooled wrapper keeps its one node for as long as that lives.</summary>
+/// <summary>An amount of gold that floats where it was picked up. Each pooled wrapper keeps its node while that lives.</summary>
 public class GoldNum : IReference
 {
     const float HoldSeconds = 1;
