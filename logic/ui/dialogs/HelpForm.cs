@@ -8,6 +8,8 @@ public sealed partial class HelpForm(Node root) : UIBaseForm
     /// <summary>The frame's height beyond that of the text.</summary>
     const float FrameRoom = 200;
 
+    const float ParagraphGap = 20;
+
     readonly Node rtfBg = root.Find("CommonBg1/Bg"), rtfHelp = root.Find("Main/Help");
     readonly Text txtContent = root.Find<Text>("Main/Help/Text");
 
@@ -19,6 +21,7 @@ public sealed partial class HelpForm(Node root) : UIBaseForm
     {
         base.OnInit(uiFormLogic, userData);
         CloseOnClick("CommonBg1/Bg/Close");
+        txtContent.ParagraphGap = ParagraphGap;
     }
 
     public override void OnOpen(object? userData)

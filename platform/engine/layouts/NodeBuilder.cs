@@ -131,7 +131,6 @@ static class NodeBuilder
             SmallestSize = element.Has("shrink") ? element.Number("shrink") : null,
             Weight = element.Choice("weight", FontWeight.Medium),
             LetterSpacing = element.Number("spacing"),
-            ParagraphGap = element.Number("gap"),
             Wraps = element.Flag("wrap"),
             Padding = element.Sides("pad"),
             Alignment = element.Choice("align", Alignment.Center),

@@ -23,7 +23,7 @@ static class LayoutSchema
         [ElementKind.Form] = "logic sample",
         [ElementKind.Node] = "sample",
         [ElementKind.Image] = "sprite tint flip blend keep fill sample",
-        [ElementKind.Text] = Writing + " gap",
+        [ElementKind.Text] = Writing,
         [ElementKind.Button] = "sprite tint flip pressed disabled sample",
         [ElementKind.Toggle] = "sprite group sample",
         [ElementKind.Slider] = "way sample",
