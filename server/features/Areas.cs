@@ -37,6 +37,7 @@ static class Areas
     [
         .. from entry in world.Param(AreaNamesParam).Split('&')
            let idAndName = entry.Split('|')
-           select new AreaInfo { mId = idAndName[0], mName = idAndName[1], mStatus = AreaInfo.Open, mTypeName = world.Param(GroupNameParam) },
+           let groupName = world.Param(GroupNameParam)
+           select new AreaInfo { mId = idAndName[0], mName = idAndName[1], mStatus = AreaInfo.Open, mTypeName = groupName },
     ];
 }

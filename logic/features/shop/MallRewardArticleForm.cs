@@ -58,7 +58,10 @@ public sealed class MallRewardArticleForm(Node node) : UIBaseForm
     void FitView(bool showsAll)
     {
         var rows = Math.Max(1, (items.Count + Columns - 1) / Columns);
-        scroll.Vertical = rows > RowsInView && !showsAll;
+        grid.PerLine = Math.Clamp(items.Count, 1, Columns);
+
+        // A view that does not scroll leaves the taps between the goods to the background.
+        scroll.Vertical = scroll.Node.TakesPointer = rows > RowsInView && !showsAll;
         scroll.Viewport.Clips = !showsAll;
 
         // Half a row more tells that there is something to scroll to.

@@ -163,16 +163,32 @@ public sealed class LoginTests
     public void After_a_change_of_account_the_screen_waits_and_the_switcher_can_start_the_game()
     {
         using var game = Game.Launched();
+        GameEntry.GmConfig.ChannelName = "yingyongbao";
         game.PressStart();
-        GameEntry.Platform.OnLoginOut();
+        game.Form(UIFormId.LoginForm).Tap("ContentNode/BtnYellow1");
         game.Wait(3);
         var form = game.Form(UIFormId.LoginForm);
         Assert.Equal(("登录游戏", "v1.1.0.1(21)"), (form.Text($"{Entry}/BtnStart/Text"), form.Text("ContentNode/GameVersionText")));
-        Assert.False(form.Shows("ContentNode/BtnYellow1"));
 
         ((LoginForm)UiManager.Instance.GetUIFormById(UIFormId.LoginForm)!).ToChangeAccount(relogin: true, startGame: true);
 
         game.Until(() => game.IsOpen(UIFormId.HomeForm));
+    }
+
+    [Fact]
+    public void A_phone_bound_at_the_login_screen_reaches_the_tasks_once_the_game_is_entered()
+    {
+        using var game = Game.Started();
+        var told = 0;
+        new Subscriptions().On(Constant.Notification.EventId_TaskEvent, "100061", () => told++);
+        GMNotification.Push(this, Constant.Notification.EventId_Sdk, Constant.Notification.SdkBindMobilePhone, "13800000000");
+
+        game.LogIn();
+        game.Wait(0.3);
+        game.Relogin();
+        game.Wait(0.3);
+
+        Assert.Equal((1, true), (told, UiManager.Instance.CanShowAutoForm));
     }
 
     [Theory]

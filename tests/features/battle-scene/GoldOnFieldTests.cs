@@ -42,6 +42,21 @@ public sealed class GoldOnFieldTests : IDisposable
         Assert.Empty(scene.Floating("GoldNumNode"));
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Gold_that_lies_on_the_field_is_saved_when_the_player_leaves(bool quits)
+    {
+        scene.Kill();
+        scene.Toughen();
+        var amount = Assert.Single(scene.All<DropGold>()).Data.GoldNum;
+
+        if (quits) Game.Quit();
+        else Game.Relogin();
+
+        Assert.Equal(amount, Game.Server.For(Game.Role, Tavoro.Server.Heroes.Gold));
+    }
+
     [Fact]
     public void Gold_left_alone_pays_after_five_seconds_unless_it_fell_before_a_relive()
     {

@@ -77,7 +77,7 @@ public sealed class DeliveryTests : IDisposable
         game.Device.Tap(new Vector2(20, 20));
         Assert.Equal(1, popup[$"{Cells}/9"].Node.Alpha);
 
-        game.Device.Tap(new Vector2(20, 20));
+        game.Device.Tap(popup["Root/Scroll View"].Node.ScreenRect.Min + new Vector2(10));
         Assert.False(game.IsOpen(UIFormId.MallArticleForm));
     }
 }
@@ -85,5 +85,5 @@ public sealed class DeliveryTests : IDisposable
 sealed partial class FormSamples
 {
     public void MallArticleForm() =>
-        MallDao.Instance.ShowRewards(new([new() { mId = (int)ArticleType.Diamond, mType = 1, mCount = 5 }]) { mType = (int)RewardShow.Popup });
+        MallDao.Instance.ShowRewards(new([new() { mId = (int)ArticleType.Diamond, mType = 1, mCount = 5 }]));
 }

@@ -6,13 +6,12 @@ namespace Tavoro.Hotfix;
 public sealed class BagForm(Node node) : UIBaseForm
 {
     /// <summary>An article of count 0 stands back, so that the eye finds what is held.</summary>
-    const float UnheldAlpha = 0.45f;
+    const float UnheldAlpha = 0.65f;
 
     static readonly (string Bar, ArticleType Id)[] Currencies =
         [("Gold", ArticleType.Money), ("Diamond", ArticleType.Diamond), ("RelicStone", ArticleType.GodEquipStone)];
 
     readonly ScrollList list = ScrollList.On(node.Find("Main/Bag/List"));
-    readonly Slider scrollbar = node.Find<Slider>("Main/Bag/Scrollbar");
     readonly Dictionary<Node, UIGoodsItem> items = [];
 
     public override void OnInit(Tavoro.HotfixUGuiForm uiFormLogic, object? userData)
@@ -20,10 +19,6 @@ public sealed class BagForm(Node node) : UIBaseForm
         base.OnInit(uiFormLogic, userData);
         CloseOnClick("CommonBg/Bg/Close");
         list.onItemRender += UpdateBag;
-
-        var scroll = Node.Find<ScrollView>("Main/Bag/List");
-        scroll.Scrolled += _ => scrollbar.SetQuietly(scroll.Progress.Y);
-        scrollbar.Changed += part => scroll.Progress = new(0, part);
         foreach (var (bar, id) in Currencies) new CurrencyCommon(Node.Find($"Currencies/{bar}"), id).SetAdd(false);
     }
 

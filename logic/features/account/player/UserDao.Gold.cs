@@ -50,7 +50,7 @@ public sealed partial class UserDao
         if (Money < BigNum.zero) ClearMinusMoney($"{path}\nUserDao.AddDropMoney({num},{uiFormId}) Money:{Money}");
         if (refreshMoneyTime < Time.Now) AnnounceDrops();
         if (saveMoneyTime <= Time.Now) SaveDrops(path);
-        else if (lateSave is not { IsRunning: true }) lateSave = Timers.After(recordScope, SaveMoneyInterval, SaveMoney);
+        else if (lateSave is not { IsRunning: true }) lateSave = Timers.After(recordScope, SaveMoneyInterval, SaveSettledMoney);
     }
 
     /// <summary>Spends gold, or all that is left of it, and saves the rest.</summary>
@@ -108,7 +108,7 @@ public sealed partial class UserDao
     void SaveDrops(EnumMoneySource path)
     {
         saveMoneyTime = Time.Now + SaveMoneyInterval;
-        SaveMoney();
+        SaveSettledMoney();
         ReportIncome(cacheEventMoney, path);
         cacheEventMoney = BigNum.zero;
     }

@@ -32,10 +32,13 @@ public sealed class PlayerService : Singleton<PlayerService>
         UiManager.Instance.RstData();
     }
 
-    /// <summary>Sends what is waiting for its next report, because the link is about to be given up.</summary>
+    /// <summary>Collects the gold on the field and sends all that is unsaved, because the link is about to be given up.</summary>
     public void SaveProgress()
     {
-        if (GetAllData is not null && SocketManager.Instance.IsOpen) UserDao.Instance.SaveProgress();
+        if (GetAllData is null || !SocketManager.Instance.IsOpen) return;
+
+        GMNotification.PushNow(this, EventId_FieldDropGoldShow);
+        UserDao.Instance.SaveProgress();
     }
 
     /// <summary>Ends the session and opens the login form.</summary>

@@ -43,6 +43,13 @@ public sealed class DropGold : FieldEntity<DropGoldData>
         Events.On(EventId_FieldDropGoldShow, DeadMove);
     }
 
+    public override void OnHide(bool isShutdown, object? userData)
+    {
+        // The kill is saved already, so its gold must not go with the window.
+        if (isShutdown && !dead) Pay();
+        base.OnHide(isShutdown, userData);
+    }
+
     void OnTouch(Vector2? canvasPoint)
     {
         if (coins.HasLanded && Vector2.Distance(canvasPoint ?? Input.Position, Node.Position) < TapRadius) DeadMove();
