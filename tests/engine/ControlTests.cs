@@ -117,6 +117,97 @@ public class ControlTests : EngineTest
     }
 
     [Fact]
+    public void A_press_on_a_row_stops_a_fling()
+    {
+        var view = LongList();
+        Input.Push(InputEvent.Down(new(200, 500)));
+        for (var y = 450; y >= 300; y -= 50)
+        {
+            Input.Push(InputEvent.Move(new(200, y)));
+            Device.Step();
+        }
+        Input.Push(InputEvent.Up(new(200, 300)));
+        Device.Step(4);
+        Assert.True(view.Offset.Y > 300);
+
+        Input.Push(InputEvent.Down(new(200, 300)));
+        Device.Step();
+        var caught = view.Offset;
+        Device.Step(4);
+        Assert.Equal(caught, view.Offset);
+    }
+
+    [Fact]
+    public void A_list_reaches_a_row_just_added_and_is_never_empty_when_rows_go()
+    {
+        var view = LongList();
+        Box("newest", 0, 0, 400, 100, view.Content);
+        view.Progress = Vector2.One;
+        Assert.Equal(101 * 100 - 600, view.Offset.Y, 0.1f);
+
+        foreach (var row in view.Content.Children.Skip(10)) row.Active = false;
+        Device.Step();
+        Assert.InRange(view.Offset.Y, 400, 700);
+        Device.Wait(1);
+        AssertNear(new(0, 400), view.Offset);
+    }
+
+    [Fact]
+    public void A_list_of_one_row_takes_zero_over_zero_as_its_beginning()
+    {
+        var view = LongList(rows: 1);
+        view.Progress = new(0, float.NaN);
+        AssertNear(Vector2.Zero, view.Offset);
+        view.Offset = new(0, 30);
+        Assert.Equal(Vector2.Zero, view.Progress);
+    }
+
+    [Fact]
+    public void A_long_entry_fills_its_box_while_it_is_erased()
+    {
+        var field = Focused();
+        Device.Type(new('字', 60));
+        var shown = field.Node.Find<Text>("").Value;
+        Assert.InRange(shown.Length, 5, 30);
+        for (var i = 0; i < 30; i++) Device.Press(Key.Backspace);
+        Assert.Equal(shown, field.Node.Find<Text>("").Value);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_pasted_book_is_cut_short_and_stalls_nothing(bool wraps)
+    {
+        var field = Focused();
+        field.Node.Find<Text>("").Wraps = wraps;
+        Device.Clipboard = new string('字', 6000) + "完";
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        Device.Press(Key.Paste);
+        Device.Press(Key.Home);
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 8 << 20);
+        Assert.Equal(InputField.MostLetters, field.Value.Length);
+    }
+
+    [Fact]
+    public void A_field_that_is_locked_takes_no_more_typing()
+    {
+        var field = Focused();
+        field.Interactable = false;
+        Device.Type("字");
+        Assert.Equal(("", false), (field.Value, Device.TakesText));
+    }
+
+    [Fact]
+    public void A_field_may_keep_the_focus_when_its_entry_is_refused()
+    {
+        var (field, other) = (Focused(), gallery.Find("Settings/Name").Clone(Stage.Root).Find<InputField>(""));
+        other.Hint = "请输入";
+        field.EditEnded += _ => Input.Focus = field;
+        Input.Focus = other;
+        Assert.Equal((true, true, "请输入"), (field.HasFocus, Device.TakesText, other.Node.Find<Text>("").Value));
+    }
+
+    [Fact]
     public void Escape_leaves_a_field_before_it_reaches_the_game()
     {
         Device.Tap(gallery.Find("Settings/Name"));
@@ -134,5 +225,26 @@ public class ControlTests : EngineTest
         Assert.Null(text.LinkAt(text.Node.ToCanvas(new(left + 2.5f * 26, 0))));
         Assert.Equal("ruins", text.LinkAt(text.Node.ToCanvas(new(left + 6.5f * 26, 0))));
         Assert.Null(text.LinkAt(text.Node.ToCanvas(new(left + 9.5f * 26, 0))));
+    }
+
+    static ScrollView LongList(int rows = 100)
+    {
+        var viewport = Box("viewport", 0, 0, 400, 600, Box("list", 0, 0, 400, 600));
+        viewport.Clips = true;
+        var content = Box("content", 0, 0, 400, 0, viewport);
+        content.Add(new LineGroup { Axis = Axis.Down });
+        content.Add(new ContentFit { FitsHeight = true, KeepsCorner = true });
+        for (var i = 0; i < rows; i++) Box("row", 0, 0, 400, 100, content).Add<Button>();
+        content.LayoutNow();
+        viewport.Parent!.SortingOrder = 100;
+        return viewport.Parent.Add<ScrollView>();
+    }
+
+    InputField Focused()
+    {
+        var field = gallery.Find<InputField>("Settings/Name");
+        (field.Limit, field.Value) = (0, "");
+        Device.Tap(field.Node);
+        return field;
     }
 }

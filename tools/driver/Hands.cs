@@ -35,6 +35,7 @@ sealed class Hands(WindowDevice window)
 
     public void Type(string text)
     {
+        if (Input.Focus is null) throw new ScriptException("no field has the focus");
         foreach (var character in text.EnumerateRunes()) Sdl.PushEvent(new() { Kind = SdlEventKind.Text, Text = character.ToString() });
         Pass(SettlingSteps);
     }

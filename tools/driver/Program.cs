@@ -9,7 +9,8 @@ var (file, profile) = args switch
 };
 if (file != "-" && !File.Exists(file))
 {
-    Console.Error.WriteLine($"Usage: tools/drive [--profile DIR] FILE, or - for standard input. One command a line:");
+    if (file != null) Console.Error.WriteLine($"There is no script '{file}'.");
+    Console.Error.WriteLine("Usage: tools/drive [--profile DIR] FILE, or - for standard input. One command a line:");
     Console.Error.WriteLine(ScriptPlayer.Commands);
     return 2;
 }

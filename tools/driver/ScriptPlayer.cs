@@ -36,21 +36,21 @@ sealed class ScriptPlayer(WindowDevice window)
         if (window.HasQuit) throw new ScriptException("the program has ended");
         Action command = (line.Command, line.Words) switch
         {
-            ("wait", [var seconds]) => () => hands.Pass((int)MathF.Round(Number(seconds) * Time.StepsPerSecond)),
+            ("wait", [var seconds]) => () => Wait(Amount(seconds)),
             ("until", [_, ..]) => () => Await(() => NodeSearch.Shown(line.Rest), UntilPatience),
-            ("tap", [var x, var y]) when float.TryParse(x, out _) => () => hands.Tap(Point(x, y)),
+            ("tap", [var x, var y]) when float.TryParse(x, out _) => () => hands.Tap(OnCanvas(x, y)),
             ("tap", [_, ..]) => () => hands.Tap(Await(() => NodeSearch.TapPoint(line.Rest), TapPatience)),
-            ("drag", [var x, var y, var toX, var toY]) => () => hands.Drag(Point(x, y), Point(toX, toY)),
+            ("drag", [var x, var y, var toX, var toY]) => () => hands.Drag(OnCanvas(x, y), Point(toX, toY)),
             ("type", [_, ..]) => () => hands.Type(line.Rest),
             ("key", [var name]) => () => hands.Press(Named<Key>(name)),
-            ("repeat", [var times, _, ..]) => () => Repeat((int)Number(times), [.. line.Repeated()]),
+            ("repeat", [var times, _, ..]) => () => Repeat(Count(times), [.. line.Repeated()]),
             ("open", [var form]) => () => Open(Named<UIFormId>(form)),
             ("open", [var form, ..]) => () => Open(Named<UIFormId>(form), line.Rest[form.Length..].Trim()),
             (LayoutCommand, []) => Stage.Root.DestroyChildren,
             (LayoutCommand, [var path]) => () => ShowLayout(path, NodeBuilder.StartState),
             (LayoutCommand, [var path, var state]) => () => ShowLayout(path, state),
             (SheetCommand, [_, ..]) => () => MakeSheet(line.Rest),
-            ("size", [var width, var height]) => () => hands.Resize((int)Number(width), (int)Number(height)),
+            ("size", [var width, var height]) => () => hands.Resize(Count(width), Count(height)),
             ("shot", [_, ..]) => () => Shoot(line.Rest),
             ("tree", []) => () => Print(Stage.Root, ""),
             ("tree", _) => () => NodeSearch.Shown(line.Rest).ForEach(node => Print(node, "")),
@@ -62,7 +62,15 @@ sealed class ScriptPlayer(WindowDevice window)
     static float Number(string word) =>
         float.TryParse(word, out var number) && float.IsFinite(number) ? number : throw new ScriptException($"'{word}' is no number");
 
+    static float Amount(string word) => Number(word) is >= 0 and var amount ? amount : throw new ScriptException($"'{word}' is negative");
+
+    static int Count(string word) =>
+        int.TryParse(word, out var count) && count > 0 ? count : throw new ScriptException($"'{word}' is no whole number above 0");
+
     static Vector2 Point(string x, string y) => new(Number(x), Number(y));
+
+    static Vector2 OnCanvas(string x, string y) =>
+        Canvas.Screen.Contains(Point(x, y)) ? Point(x, y) : throw new ScriptException($"{x} {y} lies outside the canvas");
 
     static T Named<T>(string word) where T : struct, Enum =>
         Enum.TryParse(word, ignoreCase: true, out T value) && Enum.IsDefined(value) && !value.Equals(default(T))
@@ -103,6 +111,12 @@ sealed class ScriptPlayer(WindowDevice window)
             try { return search(); }
             catch (ScriptException) when (Time.Frame < end && !window.HasQuit) { }
         }
+    }
+
+    void Wait(float seconds)
+    {
+        hands.Pass((int)MathF.Round(seconds * Time.StepsPerSecond));
+        if (window.HasQuit) throw new ScriptException("the program has ended");
     }
 
     void Repeat(int times, List<ScriptLine> lines)

@@ -23,7 +23,8 @@ sealed class ScriptRun(List<ScriptLine> script)
         }
         catch (Exception fault)
         {
-            return $"{place}: {(fault is ScriptException or NoWindowException or IOException ? fault.Message : fault)}";
+            var isPlain = fault is ScriptException or NoWindowException or IOException or UnauthorizedAccessException;
+            return $"{place}: {(isPlain ? fault.Message : fault)}";
         }
         finally
         {

@@ -59,7 +59,7 @@ public sealed class MobileLogHandler : IDisposable
 
     void Capture(LogEntry entry)
     {
-        if (!(entry.Exception is null ? mLogFormat : mLogException)) return;
+        if (entry.IsRepeat || !(entry.Exception is null ? mLogFormat : mLogException)) return;
 
         var text = Secrets.Mask(entry.Exception is null ? $"{NameOf(entry.Level)}:{entry.Message}\n{StackExcerpt()}" : entry.ToString());
         lock (gate)

@@ -44,8 +44,6 @@ public class Button : Control
         if (Interactable) Guard.Call(Clicked);
     }
 
-    public void ClearListeners() => Clicked = null;
-
     protected internal override void OnPointerEnter(PointerEvent pointer) => Feel(hover: true, pressed);
 
     protected internal override void OnPointerExit(PointerEvent pointer) => Feel(hover: false, pressed);

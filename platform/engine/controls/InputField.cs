@@ -5,6 +5,9 @@ namespace Tavoro.Engine;
 /// <summary>A box to type in, shown by the <see cref="Text"/> of its node. A child "Placeholder" shows while it is empty.</summary>
 public sealed class InputField : Control
 {
+    /// <summary>The limit of a field that has none, so that a pasted book can't stall the game.</summary>
+    public const int MostLetters = 4000;
+
     const float BlinkSeconds = 1.06f, CaretWidth = 3;
 
     static readonly Color hintColor = Color.Rgb(0x7f75aa), selectionColor = new(125, 95, 210, 120);
@@ -37,7 +40,7 @@ public sealed class InputField : Control
         }
     } = "";
 
-    /// <summary>The most characters that the player can enter; 0 is no limit.</summary>
+    /// <summary>The most characters that the player can enter; 0 leaves it at <see cref="MostLetters"/>.</summary>
     public int Limit { get; set; }
 
     public bool DigitsOnly { get; set; }
@@ -61,6 +64,8 @@ public sealed class InputField : Control
             Edited();
         }
     }
+
+    internal override bool CanHaveFocus => IsLive && Interactable;
 
     Text Label => field ??= Node.Find<Text>("");
 
@@ -146,7 +151,7 @@ public sealed class InputField : Control
         EraseSelection();
         foreach (var letter in typed.EnumerateRunes())
         {
-            if (Limit > 0 && letters.Count >= Limit) break;
+            if (letters.Count >= (Limit > 0 ? Limit : MostLetters)) break;
             if (DigitsOnly ? letter.Value is >= '0' and <= '9' : !Rune.IsControl(letter)) letters.Insert(caret++, letter);
         }
         if (Value != before) Edited();
@@ -196,19 +201,37 @@ public sealed class InputField : Control
         if (HasFocus) Stage.Device.BeginTextInput(Node.ScreenRect);
     }
 
-    /// <summary>A text longer than the box shows the stretch around the caret.</summary>
+    /// <summary>A text longer than the box shows a stretch around the caret that fills it, and moves it no more than it must.</summary>
     void ShowWhatFits()
     {
-        var (end, last) = (letters.Count, HasFocus ? caret : 0);
-        while (true)
-        {
-            Label.Value = string.Concat(letters[firstShown..last]) + composing + string.Concat(letters[last..end]);
-            if (Node.Width <= 0 || (Label.Wraps ? Label.PreferredHeight <= Node.Height * 1.1f : Label.PreferredWidth <= Node.Width)) return;
-            if (end > last) end--;
-            else if (firstShown < last) firstShown++;
-            else return;
-        }
+        var (at, count) = (HasFocus ? caret : 0, letters.Count);
+        firstShown = at - Most(at - firstShown, before => Fits(at - before, at, at));
+        var end = at + Most(count - at, after => Fits(firstShown, at, at + after));
+        if (end == count) firstShown -= Most(firstShown, more => Fits(firstShown - more, at, end));
+        Label.Value = Stretch(firstShown, at, end);
     }
+
+    /// <summary>The largest count up to a limit that fits, or 0.</summary>
+    static int Most(int limit, Predicate<int> fits)
+    {
+        if (limit == 0 || fits(limit)) return limit;
+        var (fitting, tooMany) = (0, limit);
+        while (fitting + 1 < tooMany)
+        {
+            var tried = (fitting + tooMany) / 2;
+            (fitting, tooMany) = fits(tried) ? (tried, tooMany) : (fitting, tried);
+        }
+        return fitting;
+    }
+
+    bool Fits(int first, int at, int end)
+    {
+        Label.Value = Stretch(first, at, end);
+        if (Node.Width <= 0) return true;
+        return Label.Wraps ? Label.PreferredHeight <= Node.Height * Text.HeightLeeway : Label.PreferredWidth <= Node.Width;
+    }
+
+    string Stretch(int first, int at, int end) => string.Concat(letters[first..at]) + composing + string.Concat(letters[at..end]);
 
     sealed class Caret : Graphic
     {

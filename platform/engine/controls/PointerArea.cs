@@ -5,8 +5,6 @@ public sealed class PointerArea : Control
 {
     public event Action<PointerEvent>? Entered, Exited, Pressed, Released, Clicked, DragBegan, Dragged, DragEnded;
 
-    public void ClearListeners() => Entered = Exited = Pressed = Released = Clicked = DragBegan = Dragged = DragEnded = null;
-
     protected internal override void OnPointerEnter(PointerEvent pointer) => Guard.Call(Entered, pointer);
 
     protected internal override void OnPointerExit(PointerEvent pointer) => Guard.Call(Exited, pointer);

@@ -1,7 +1,7 @@
 namespace Tavoro.Engine;
 
 /// <summary>What a scroll view does at the ends of its content.</summary>
-public enum ScrollEnds { Elastic, Clamped, Unrestricted }
+public enum ScrollEnds { Elastic, Unrestricted }
 
 /// <summary>Moves the first child of its clipping child by drag and wheel. A drag across its way passes to a scroll view above.</summary>
 public sealed class ScrollView : Control
@@ -46,8 +46,12 @@ public sealed class ScrollView : Control
     /// <summary>The offset as a part of the whole way: 0 at the left or upper end, 1 at the other.</summary>
     public Vector2 Progress
     {
-        get => (Offset - Range.Min) / Vector2.Max(Range.Size, new(float.Epsilon));
-        set => JumpTo(Range.Min + value * Range.Size);
+        get => Vector2.ConditionalSelect(Vector2.GreaterThan(Range.Size, Vector2.Zero), (Offset - Range.Min) / Range.Size, Vector2.Zero);
+        set
+        {
+            SettleContent();
+            JumpTo(Range.Min + value * Range.Size);
+        }
     }
 
     /// <summary>The offsets at which the content may rest.</summary>
@@ -66,16 +70,17 @@ public sealed class ScrollView : Control
 
     Vector2 AnchorShare => Node.Down((Content.AnchorMin + Content.AnchorMax) / 2 - Vector2.UnitY);
 
-    /// <summary>Stops, and shows the content from this offset, as far as it reaches.</summary>
+    /// <summary>Stops, and shows the content from this offset, as far as it reaches; NaN is the beginning.</summary>
     public void JumpTo(Vector2 offset)
     {
         StopMoving();
-        Offset += (Limited(offset) - Offset) * Ways;
+        SettleContent();
+        Offset += (Limited(Vector2.ConditionalSelect(Vector2.IsNaN(offset), Range.Min, offset)) - Offset) * Ways;
     }
 
     public void StopMoving() => (velocity, wheelLeft) = (Vector2.Zero, Vector2.Zero);
 
-    protected internal override void OnPointerDown(PointerEvent pointer) => StopMoving();
+    protected internal override void OnPointerDownWithin(PointerEvent pointer) => StopMoving();
 
     protected internal override bool WantsDrag(Axis axis) => Ways[(int)axis] > 0;
 
@@ -94,7 +99,6 @@ public sealed class ScrollView : Control
         var over = Overshoot();
         var resisted = way * Vector2.Max(Vector2.Zero, Vector2.One - Vector2.Abs(over) / Slack) / 2;
         Offset += Vector2.ConditionalSelect(Vector2.GreaterThan(over * way, Vector2.Zero), resisted, way);
-        if (Ends == ScrollEnds.Clamped) Offset -= Overshoot();
     }
 
     protected internal override void OnEndDrag(PointerEvent pointer) => dragging = false;
@@ -141,12 +145,20 @@ public sealed class ScrollView : Control
         velocity = velocity.Length() < RestingSpeed ? Vector2.Zero : velocity * Glide;
         if (velocity != Vector2.Zero || wheel != Vector2.Zero) Offset += velocity * Time.RealDelta + wheel;
 
-        // Code may just have filled the content and moved it; its size is settled only at the end of the step.
-        if (Overshoot() == Vector2.Zero) return;
-        if (Content.LayoutIsStale) Content.LayoutNow();
+        SettleContent();
         var over = Overshoot();
+        if (over == Vector2.Zero) return;
         velocity = Vector2.ConditionalSelect(Vector2.Equals(over, Vector2.Zero), velocity, velocity / 2);
-        Offset -= Ends == ScrollEnds.Clamped || over.Length() < 1 ? over : over * SpringBack;
+
+        // Content that has shrunk may lie far out of view: it springs back from no further than it can be pulled.
+        var left = over.Length() < 1 ? Vector2.Zero : Vector2.Clamp(over, new(-Slack), new(Slack)) * (1 - SpringBack);
+        Offset -= over - left;
+    }
+
+    /// <summary>Code may just have filled the content, whose size would be settled only at the end of the step.</summary>
+    void SettleContent()
+    {
+        if (Content.LayoutIsStale) Content.LayoutNow();
     }
 
     Vector2 Limited(Vector2 offset) => Ends == ScrollEnds.Unrestricted ? offset : Vector2.Clamp(offset, Range.Min, Range.Max);

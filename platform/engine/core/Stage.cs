@@ -52,10 +52,15 @@ public static class Stage
     public static void Stop()
     {
         if (device is null) return;
-        Guard.Call(Stopping);
+        var listeners = Stopping;
+        Stopping = null;
+        Guard.Call(listeners);
+        Input.Focus = null;
         Root.Destroy();
         Scope.Application.End();
         Jobs.Clear();
+        mainThread.Reset();
+        Input.Reset();
         Sound.Reset();
         Preferences.Save();
         Root = Node.CreateRoot();

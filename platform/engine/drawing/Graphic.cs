@@ -15,6 +15,13 @@ public abstract class Graphic : Component
     /// <summary>Adds its quads. It must not change the tree.</summary>
     protected internal abstract void Draw(DrawList list, in Placed placed);
 
+    internal override Component CreateCopy()
+    {
+        var copy = (Graphic)base.CreateCopy();
+        (copy.Color, copy.Grey) = (Color, Grey);
+        return copy;
+    }
+
     /// <summary>A colour as vertices hold it, with the fading and greying from above.</summary>
     protected Color Ink(Color color, in Placed placed, bool additive = false)
     {

@@ -65,8 +65,6 @@ public sealed class Image : Graphic, IMeasurable
     protected override Component Copy() => new Image
     {
         Sprite = Sprite,
-        Color = Color,
-        Grey = Grey,
         FillWay = FillWay,
         Fill = Fill,
         FlipX = FlipX,

@@ -73,7 +73,7 @@ public sealed class Effect : Graphic, IMeasurable
         Guard.Call(Finished);
     }
 
-    protected override Component Copy() => new Effect { Recipe = Recipe, Color = Color, Loops = Loops, FillsNode = FillsNode };
+    protected override Component Copy() => new Effect { Recipe = Recipe, Loops = Loops, FillsNode = FillsNode };
 
     EffectRecipe Placeholder(string name) => EffectRecipe.Of(EffectRecipe.Still(Art.Placeholder("effect", name, Where)));
 }

@@ -63,8 +63,7 @@ public sealed class Figure : Graphic, IMeasurable
         }
     }
 
-    protected override Component Copy() =>
-        new Figure { name = name, Sprite = Sprite, Color = Color, Mirrored = Mirrored, CutFade = CutFade };
+    protected override Component Copy() => new Figure { name = name, Sprite = Sprite, Mirrored = Mirrored, CutFade = CutFade };
 
     void BendMesh(Span<Vertex> mesh, Sprite sprite, in Placed placed)
     {

@@ -6,6 +6,8 @@ namespace Tavoro.Engine;
 /// </summary>
 public abstract class Control : Component
 {
+    internal virtual bool CanHaveFocus => IsLive;
+
     protected override void OnAttach() => Node.TakesPointer = true;
 
     protected internal virtual void OnPointerEnter(PointerEvent pointer) { }
@@ -13,6 +15,9 @@ public abstract class Control : Component
     protected internal virtual void OnPointerExit(PointerEvent pointer) { }
 
     protected internal virtual void OnPointerDown(PointerEvent pointer) { }
+
+    /// <summary>The pointer went down on this node or on any below it.</summary>
+    protected internal virtual void OnPointerDownWithin(PointerEvent pointer) { }
 
     /// <summary>The press is over: released anywhere, or taken away by a drag.</summary>
     protected internal virtual void OnPointerUp(PointerEvent pointer) { }

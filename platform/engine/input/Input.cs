@@ -10,23 +10,22 @@ public static class Input
     /// <summary>The pointer as a canvas point.</summary>
     public static Vector2 Position => pointer.Position;
 
-    /// <summary>The pointer is held.</summary>
-    public static bool IsDown => pointer.IsDown;
-
     /// <summary>The pointer went down on the canvas in this step, whatever it hit.</summary>
     public static bool Pressed { get; private set; }
 
-    /// <summary>The control that gets what is typed.</summary>
+    /// <summary>The control that gets what is typed. One that is switched off or locked doesn't take it.</summary>
     public static Control? Focus
     {
         get;
         set
         {
-            if (field == value) return;
+            if (field == value || value is { CanHaveFocus: false }) return;
             var before = field;
             field = value;
             before?.Tell(false, static (control, focused) => control.OnFocusChanged(focused));
-            value?.Tell(true, static (control, focused) => control.OnFocusChanged(focused));
+
+            // The control that lost it may have passed it on meanwhile.
+            if (field == value) value?.Tell(true, static (control, focused) => control.OnFocusChanged(focused));
         }
     }
 
@@ -49,13 +48,19 @@ public static class Input
     {
         keysDown.Clear();
         Pressed = false;
-        if (Focus is { IsLive: false }) Focus = null;
+        DropLostFocus();
         while (events.TryDequeue(out var happened)) Dispatch(happened);
         pointer.FollowHover();
     }
 
+    static void DropLostFocus()
+    {
+        if (Focus is { CanHaveFocus: false }) Focus = null;
+    }
+
     static void Dispatch(InputEvent happened)
     {
+        DropLostFocus();
         switch (happened.Kind)
         {
             case InputKind.Move:

@@ -13,7 +13,6 @@ sealed class PointerRouter
     bool moved;
 
     public Vector2 Position { get; private set; }
-    public bool IsDown { get; private set; }
 
     PointerEvent Here => new(Position, Vector2.Zero, pressedAt);
 
@@ -33,8 +32,10 @@ sealed class PointerRouter
         // A release that never came, as when the window lost the pointer, must not leave a control held.
         Release();
         Position = pressedAt = Canvas.FromScreen(screenPoint);
-        (IsDown, pressed) = (true, NodeAt(screenPoint));
+        pressed = NodeAt(screenPoint);
         if (Input.Focus is { } focus && focus.Node != pressed) Input.Focus = null;
+        for (var node = pressed; node != null; node = node.Parent)
+            Tell(node, static (control, pointer) => control.OnPointerDownWithin(pointer));
         Tell(pressed, static (control, pointer) => control.OnPointerDown(pointer));
     }
 
@@ -87,7 +88,6 @@ sealed class PointerRouter
 
     void Release()
     {
-        IsDown = false;
         EndPress();
         if (dragged is { IsLive: true }) dragged.Tell(Here, static (control, pointer) => control.OnEndDrag(pointer));
         dragged = null;

@@ -4,7 +4,7 @@ namespace Tavoro.Engine;
 public sealed partial class Text : Graphic, IMeasurable
 {
     /// <summary>Lines have air above and below their letters, so they may be a little higher than the box and still fit.</summary>
-    const float HeightLeeway = 1.1f;
+    internal const float HeightLeeway = 1.1f;
 
     TextBlock? block;
     bool parsed;
@@ -95,8 +95,6 @@ public sealed partial class Text : Graphic, IMeasurable
         IsRich = IsRich,
         Padding = Padding,
         Alignment = Alignment,
-        Color = Color,
-        Grey = Grey,
         Gradient = Gradient,
         OutlineWidth = OutlineWidth,
         OutlineColor = OutlineColor,

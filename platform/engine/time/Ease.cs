@@ -1,7 +1,7 @@
 namespace Tavoro.Engine;
 
 /// <summary>How a motion spends its time. "Back" overshoots.</summary>
-public enum Ease { Linear, InQuad, OutQuad, InOutQuad, InCubic, OutCubic, OutQuart, InSine, OutSine, InOutSine, InBack, OutBack, OutBounce }
+public enum Ease { Linear, InQuad, OutQuad, InOutQuad, InCubic, OutCubic, OutQuart, InSine, OutSine, InOutSine, InBack, OutBack }
 
 /// <summary>The curves behind <see cref="Ease"/>.</summary>
 public static class Easing
@@ -24,16 +24,6 @@ public static class Easing
         Ease.InOutSine => (1 - MathF.Cos(t * MathF.PI)) / 2,
         Ease.InBack => t * t * ((Overshoot + 1) * t - Overshoot),
         Ease.OutBack => 1 - Ease.InBack.At(1 - t),
-        Ease.OutBounce => Bounce(t * 2.75f),
         _ => t,
-    };
-
-    // A fall and three hops, each a quarter as high as the one before.
-    static float Bounce(float x) => x switch
-    {
-        < 1 => x * x,
-        < 2 => (x - 1.5f) * (x - 1.5f) + 0.75f,
-        < 2.5f => (x - 2.25f) * (x - 2.25f) + 0.9375f,
-        _ => (x - 2.625f) * (x - 2.625f) + 0.984375f,
     };
 }

@@ -7,7 +7,7 @@ public abstract class Job
     readonly int epoch;
     bool ended;
 
-    private protected Job(Scope scope) => (this.scope, epoch) = (scope, scope.Epoch);
+    private protected Job(Scope scope) => (this.scope, epoch, ended) = (scope, scope.Epoch, scope.IsClosed);
 
     /// <summary>Neither finished nor cancelled, and its scope has not ended.</summary>
     public bool IsRunning => !ended && scope.Epoch == epoch;

@@ -7,7 +7,7 @@ public static class Routines
     public static Job Start(Scope scope, IEnumerator<Wait> steps)
     {
         var routine = Jobs.Routines.Add(new Routine(scope, steps));
-        routine.Begin();
+        if (routine.IsRunning) routine.Begin();
         return routine;
     }
 

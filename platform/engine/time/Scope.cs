@@ -18,5 +18,8 @@ public sealed class Scope(Scope? outer = null)
     /// <summary>Changes at every end: keep it to learn later whether the scope has ended meanwhile.</summary>
     public int Epoch => ends + (outer?.Epoch ?? 0);
 
+    /// <summary>Its owner is gone for good: what is started in it is over at once.</summary>
+    internal bool IsClosed { get; set; }
+
     public void End() => ends++;
 }

@@ -5,9 +5,9 @@ public readonly struct Wait
 {
     readonly float seconds;
     readonly bool realTime;
-    readonly object? awaited;
+    readonly Job? awaited;
 
-    Wait(float seconds = 0, bool realTime = false, object? awaited = null, bool endOfFrame = false) =>
+    Wait(float seconds = 0, bool realTime = false, Job? awaited = null, bool endOfFrame = false) =>
         (this.seconds, this.realTime, this.awaited, IsEndOfFrame) = (seconds, realTime, awaited, endOfFrame);
 
     public static Wait NextFrame => default;
@@ -21,17 +21,10 @@ public readonly struct Wait
 
     public static Wait RealSeconds(float seconds) => new(seconds, realTime: true);
 
-    public static Wait Until(Func<bool> condition) => new(awaited: condition);
-
     /// <summary>Until a tween, timer or other routine is over.</summary>
     public static Wait For(Job job) => new(awaited: job);
 
     internal double Clock => Time.Read(realTime);
 
-    internal bool IsOver(double since) => awaited switch
-    {
-        Job job => !job.IsRunning,
-        Func<bool> condition => condition(),
-        _ => Clock - since + Time.Tolerance >= seconds,
-    };
+    internal bool IsOver(double since) => awaited is null ? Clock - since + Time.Tolerance >= seconds : !awaited.IsRunning;
 }

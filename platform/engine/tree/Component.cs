@@ -86,7 +86,7 @@ public abstract class Component
         updated.RemoveAll(static component => !(component.listed = component.IsLive));
     }
 
-    internal Component CreateCopy()
+    internal virtual Component CreateCopy()
     {
         var copy = Copy();
         copy.Enabled = Enabled;

@@ -58,8 +58,8 @@ public sealed partial class Node
     /// <summary>From the parent's pivot to this one.</summary>
     public Vector2 LocalPosition
     {
-        get => PivotWithin(ParentSize) - ParentSize * (Parent?.Pivot ?? middle);
-        set => AnchoredPosition += value - LocalPosition;
+        get => AnchorFromParentPivot + AnchoredPosition;
+        set => AnchoredPosition = value - AnchorFromParentPivot;
     }
 
     /// <summary>The pivot as a canvas point.</summary>
@@ -78,15 +78,17 @@ public sealed partial class Node
     /// <summary>The upright rectangle that the node covers, in screen points.</summary>
     public Rect ScreenRect => new Rect(Vector2.Zero, Size).Bounds(BoxToScreen);
 
-    /// <summary>The upright rectangle that the node covers, in canvas points.</summary>
-    public Rect CanvasRect => Rect.Between(Canvas.FromScreen(ScreenRect.Min), Canvas.FromScreen(ScreenRect.Max));
-
     internal bool LayoutIsStale { get; set; } = true;
 
     /// <summary>The size for which the children were last laid out.</summary>
     internal Vector2 ArrangedSize { get; set; }
 
     Vector2 ParentSize => Parent?.Size ?? (isRoot ? Canvas.Size : Vector2.Zero);
+
+    /// <summary>The point of the parent, as a fraction, from which <see cref="AnchoredPosition"/> counts.</summary>
+    Vector2 AnchorPoint => AnchorMin + (AnchorMax - AnchorMin) * Pivot;
+
+    Vector2 AnchorFromParentPivot => ParentSize * (AnchorPoint - (Parent?.Pivot ?? middle));
 
     Matrix3x2 BoxToScreen =>
         BoxToParentBox(ParentSize) * (Parent?.BoxToScreen ?? Matrix3x2.CreateTranslation((Canvas.Size - ParentSize) / 2));
@@ -134,7 +136,7 @@ public sealed partial class Node
     {
         var matrix = Matrix3x2.CreateScale(Scale);
         if (Rotation != 0) matrix *= Matrix3x2.CreateRotation(float.DegreesToRadians(-Rotation));
-        var pivot = PivotWithin(parentSize);
+        var pivot = parentSize * AnchorPoint + AnchoredPosition;
         matrix.Translation =
             new Vector2(pivot.X, parentSize.Y - pivot.Y) - Vector2.TransformNormal(PivotInBox(SizeWithin(parentSize)), matrix);
         return matrix;
@@ -142,8 +144,6 @@ public sealed partial class Node
 
     /// <summary>Turns a distance that counts up into one that counts down, and back.</summary>
     internal static Vector2 Down(Vector2 distance) => new(distance.X, -distance.Y);
-
-    Vector2 PivotWithin(Vector2 parentSize) => parentSize * (AnchorMin + (AnchorMax - AnchorMin) * Pivot) + AnchoredPosition;
 
     void SetLaidOut(ref Vector2 field, Vector2 value)
     {

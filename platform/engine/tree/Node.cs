@@ -57,7 +57,7 @@ public sealed partial class Node
     public bool ActiveInTree { get; private set; }
 
     /// <summary>For timers, routines and tweens that end when the node is switched off or destroyed.</summary>
-    public Scope Scope => scope ??= new();
+    public Scope Scope => scope ??= new() { IsClosed = IsDestroyed };
 
     /// <summary>The names from below the root down to here.</summary>
     public string Path => Parent is { isRoot: false } ? $"{Parent.Path}/{Name}" : Name;
@@ -187,16 +187,21 @@ public sealed partial class Node
     {
         if (IsDestroyed) return;
         IsDestroyed = true;
+        scope?.IsClosed = true;
+        scope?.End();
         RefreshActivity();
         DestroyChildren();
         while (components.Count > 0) Remove(components[^1]);
-        scope?.End();
         SetParent(null);
     }
 
     public void DestroyChildren()
     {
-        foreach (var child in children.ToArray()) child.Destroy();
+        foreach (var child in children.ToArray())
+        {
+            // The end of one child may have moved another away, as into a pool.
+            if (child.Parent == this) child.Destroy();
+        }
     }
 
     public override string ToString() => Path;
