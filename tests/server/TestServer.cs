@@ -10,13 +10,13 @@ sealed class TestServer : IDisposable
     readonly ServerOptions options;
     GameServer? running;
 
-    /// <param name="clock">The clock of the rules; the real one unless given.</param>
+    /// <param name="clock">The clock of the rules; one that stands still unless given.</param>
     /// <param name="features">Classes with marked methods beside the server's own.</param>
     public TestServer(TimeProvider? clock = null, params Type[] features)
     {
         options = new(folder.Path)
         {
-            Clock = clock ?? TimeProvider.System,
+            Clock = clock ?? new TestClock(),
             Random = new(1),
             GmAccounts = gmAccounts,
             ExtraFeatures = features,

@@ -4,9 +4,9 @@ namespace Tavoro.Hotfix;
 static class Chance
 {
     /// <summary>A number from minus <paramref name="reach"/> to plus it.</summary>
-    public static float Within(float reach) => reach * (2 * Random.Shared.NextSingle() - 1);
+    public static float Within(float reach) => reach * (2 * Stage.Dice.NextSingle() - 1);
 
     public static Vector2 Within(Vector2 reach) => new(Within(reach.X), Within(reach.Y));
 
-    public static T OneOf<T>(IReadOnlyList<T> choices) => choices[Random.Shared.Next(choices.Count)];
+    public static T OneOf<T>(IReadOnlyList<T> choices) => choices[Stage.Dice.Next(choices.Count)];
 }

@@ -2,16 +2,14 @@ namespace Tavoro.Hotfix;
 
 public static partial class Tool
 {
-    static Random Dice => System.Random.Shared;
-
     /// <summary>An index drawn in proportion to its weight; the last one when all weights are 0, and 0 when there are none.</summary>
-    public static int Random(int[] weights) => IndexAt(Dice.Next(weights.Sum()), weights);
+    public static int Random(int[] weights) => IndexAt(Stage.Dice.Next(weights.Sum()), weights);
 
     /// <inheritdoc cref="Random(int[])"/>
-    public static int Random(float[] weights) => IndexAt(weights.Sum() * Dice.NextSingle(), weights);
+    public static int Random(float[] weights) => IndexAt(weights.Sum() * Stage.Dice.NextSingle(), weights);
 
     /// <summary>An index from 0 to below <paramref name="i"/>, each as likely as any other.</summary>
-    public static int SameProbability(int i) => Dice.Next(i);
+    public static int SameProbability(int i) => Stage.Dice.Next(i);
 
     /// <summary>Three different indexes from 0 to below <paramref name="i"/>; null when there are fewer.</summary>
     public static List<int>? SameProbability1(int i) => MyRandom([.. Enumerable.Range(0, i)], 3);
@@ -26,7 +24,7 @@ public static partial class Tool
         }
 
         var shuffled = nums.ToArray();
-        Dice.Shuffle(shuffled);
+        Stage.Dice.Shuffle(shuffled);
         return [.. shuffled.Take(count)];
     }
 

@@ -32,6 +32,9 @@ public static class Stage
     /// <summary>The key-value store in the device's profile folder.</summary>
     public static Preferences Preferences { get => field ?? throw NotStarted(); private set; }
 
+    /// <summary>The source of every draw that the game makes. Seed it, and the same input plays the same game.</summary>
+    public static Random Dice { get; set; } = new();
+
     public static bool IsMainThread => mainThread.IsCurrent;
 
     /// <summary>The real time that <see cref="Advance"/> still needs for a step.</summary>

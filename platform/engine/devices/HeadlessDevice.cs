@@ -8,12 +8,13 @@ public sealed class HeadlessDevice : IDevice, IDisposable
 
     readonly DateTime startedAt;
 
-    /// <summary>Starts the stage. The wall clock begins at <paramref name="utcNow"/>, or at the real time.</summary>
+    /// <summary>Starts the stage, always with the same dice. The wall clock begins at <paramref name="utcNow"/>, or at the real time.</summary>
     public HeadlessDevice(string profileFolder, DateTime? utcNow = null)
     {
         ProfileFolder = profileFolder;
         startedAt = utcNow ?? DateTime.UtcNow;
         Stage.Start(this);
+        Stage.Dice = new(1);
     }
 
     public string ProfileFolder { get; }

@@ -72,12 +72,12 @@ public static class Sound
 
     static int ChooseTake(string name, int count) =>
         lastTakes[name] = count > 1 && lastTakes.TryGetValue(name, out var last)
-            ? (last + Random.Shared.Next(1, count)) % count
-            : Random.Shared.Next(count);
+            ? (last + Stage.Dice.Next(1, count)) % count
+            : Stage.Dice.Next(count);
 
     static float ChoosePitch(SoundOptions options)
     {
-        var variation = options.Varied ? 1 + PitchSpread * (2 * Random.Shared.NextSingle() - 1) : 1;
+        var variation = options.Varied ? 1 + PitchSpread * (2 * Stage.Dice.NextSingle() - 1) : 1;
         return Math.Clamp(options.Pitch * variation, LowestPitch, HighestPitch);
     }
 }

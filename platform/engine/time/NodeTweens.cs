@@ -56,7 +56,7 @@ public static class NodeTweens
 
     static Vector2 AnyDirection()
     {
-        var (sin, cos) = MathF.SinCos(Random.Shared.NextSingle() * MathF.Tau);
+        var (sin, cos) = MathF.SinCos(Stage.Dice.NextSingle() * MathF.Tau);
         return new(cos, sin);
     }
 }

@@ -146,11 +146,12 @@ public sealed class DamageTests
     {
         using var battle = new BareBattle(level: 60);
         const int Hits = 200;
-        battle.Hit(1);
-        var before = GC.GetAllocatedBytesForCurrentThread();
 
-        for (var hit = 0; hit < Hits; hit++) battle.Hit(battle.Dao.HeroNowHurt());
+        var bytes = Allocation.OnceWarm(() =>
+        {
+            for (var hit = 0; hit < Hits; hit++) battle.Hit(battle.Dao.HeroNowHurt());
+        });
 
-        Assert.InRange((GC.GetAllocatedBytesForCurrentThread() - before) / Hits, 0, 128);
+        Assert.InRange(bytes / Hits, 0, 128);
     }
 }

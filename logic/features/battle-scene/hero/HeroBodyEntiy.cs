@@ -16,7 +16,7 @@ public sealed class HeroBodyEntiy : HeroPiece
 
     const float ZeroDamageReportSeconds = 60;
 
-    readonly AutoStrike flyPig = new(), superSkill = new(), autoClick = new();
+    readonly AutoStrike FlypigAutoAttack = new(), SSkillAttack = new(), AutoAttack = new();
     readonly Throttle zeroDamageReport = new(ZeroDamageReportSeconds);
     readonly BlowDisplay display = new();
 
@@ -31,9 +31,9 @@ public sealed class HeroBodyEntiy : HeroPiece
 
     public override void OnUpdate(float elapseSeconds, float realElapseSeconds)
     {
-        if (flyPig.TryStrike()) OnAttack(isClick: false);
-        if (superSkill.TryStrike()) OnAttack(isClick: false);
-        if (autoClick.TryStrike()) OnAttack(isClick: false);
+        if (FlypigAutoAttack.TryStrike()) OnAttack(isClick: false);
+        if (SSkillAttack.TryStrike()) OnAttack(isClick: false);
+        if (AutoAttack.TryStrike()) OnAttack(isClick: false);
         display.Update();
     }
 
@@ -41,8 +41,8 @@ public sealed class HeroBodyEntiy : HeroPiece
     protected override void OnWorn()
     {
         (skilling, isBurningPower) = (false, Battle.GetHeroSkillState(BurningSkill));
-        flyPig.Set(false);
-        autoClick.Set(false);
+        FlypigAutoAttack.Set(false);
+        AutoAttack.Set(false);
         SetFrenzy(Battle.CheckSSkillWork(FrenzySuperSkill));
         display.Reset();
         Listen();
@@ -63,7 +63,7 @@ public sealed class HeroBodyEntiy : HeroPiece
 
     protected override void OnAnimationComplete(string name)
     {
-        var strikesOn = flyPig.IsOn || superSkill.IsOn || autoClick.IsOn;
+        var strikesOn = FlypigAutoAttack.IsOn || SSkillAttack.IsOn || AutoAttack.IsOn;
         if (name == SkillAnimation || !strikesOn) Rest();
     }
 
@@ -72,14 +72,14 @@ public sealed class HeroBodyEntiy : HeroPiece
         Events.On(HeroEventType.Attack, () => OnAttack(isClick: true));
         Events.On(HeroEventType.SkillAttack, OnSkillAttack);
         Events.On<bool>(HeroEventType.FireSSkillAttack, SetFrenzy);
-        Events.On<bool>(HeroEventType.FireFlyPigAutoAttack, isOn => flyPig.Set(isOn));
-        Events.On<bool>(HeroEventType.FireAutoAttack, isOn => autoClick.Set(isOn, AutoClickRate));
+        Events.On<bool>(HeroEventType.FireFlyPigAutoAttack, isOn => FlypigAutoAttack.Set(isOn));
+        Events.On<bool>(HeroEventType.FireAutoAttack, isOn => AutoAttack.Set(isOn, AutoClickRate));
         Events.On<bool>(HeroEventType.BurningPower, isOn => isBurningPower = isOn);
         Events.On(BattleEventType.ReliveBattle, Rest);
         Events.On<int>(EventId_User, HeroUseSSkill, OnSuperSkill);
     }
 
-    void SetFrenzy(bool isOn) => superSkill.Set(isOn, AutoClickRate + FrenzyRate);
+    void SetFrenzy(bool isOn) => SSkillAttack.Set(isOn, AutoClickRate + FrenzyRate);
 
     void Rest()
     {
@@ -100,7 +100,7 @@ public sealed class HeroBodyEntiy : HeroPiece
     BattleDamageData Roll(bool isClick)
     {
         var isCriticalTime = Battle.CheckCrit();
-        var isCrit = (double)Battle.HeroCrit(isCriticalTime) > Random.Shared.NextDouble();
+        var isCrit = (double)Battle.HeroCrit(isCriticalTime) > Stage.Dice.NextDouble();
         var hurt = Battle.HeroNowHurt();
         if (isCrit)
         {

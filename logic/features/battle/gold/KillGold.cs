@@ -28,7 +28,7 @@ sealed class KillGold(BattleTotals totals)
         if (!kill.IsBoss || kill.IgnoreBossProperty) return gold;
 
         gold *= totals[BossGoldAdd] * totals[BattleGold];
-        return Random.Shared.NextDouble() < (double)totals[BossGoldx10] ? gold * JackpotFactor : gold;
+        return Stage.Dice.NextDouble() < (double)totals[BossGoldx10] ? gold * JackpotFactor : gold;
     }
 
     /// <summary>The same gold as last time if the kill is the same, else a new draw.</summary>
