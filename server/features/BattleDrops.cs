@@ -19,6 +19,14 @@ static class BattleDrops
         return new(Draw(player) is { } row && TryWin(player, row) ? row.Id : Nothing);
     }
 
+    // A new session knows of no drop. One icon is enough, since a claim pays them all.
+    [On]
+    static void Remind(Player player, Entered entered)
+    {
+        if (!entered.AfterReconnect && player.State<Drops>().Unclaimed is { Count: > 0 } unclaimed)
+            player.Push(Command_BattleKillEnemy, new NetIntValue(unclaimed.Keys.First()));
+    }
+
     // What is paid is what the server remembers, whatever number the client names.
     [Command(Command_BattleGetDorpReward)]
     static void Claim(Player player)

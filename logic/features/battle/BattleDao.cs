@@ -49,7 +49,7 @@ public sealed partial class BattleDao : BaseDao<BattleDao>
     public void InitData(BattleData battleData)
     {
         StopListening();
-        mBattleData = battleData;
+        (mBattleData, confirmedLevel) = (battleData, battleData.mMapLevel);
         hero.Reset();
         ForgetEnemies();
         StopSkills();
@@ -63,11 +63,12 @@ public sealed partial class BattleDao : BaseDao<BattleDao>
         Timers.Every(recordScope, SaveOfferSeconds, () => SaveLevel(must: false), onStep: _ => BattleUpdate());
     }
 
-    /// <summary>Announces the enemy to a scene that has just been built.</summary>
+    /// <summary>Announces the enemy, and a drop that waits, to a scene that has just been built.</summary>
     public void InitBattleData()
     {
         CalEnemyHp();
         Push(EventId_Home, UpdateBattle, DescribeEnemy());
+        AnnounceDrop();
         reliving = false;
     }
 
@@ -78,7 +79,7 @@ public sealed partial class BattleDao : BaseDao<BattleDao>
         ForgetEnemies();
         overflow.Clear();
         gold.Forget();
-        hitReaction.Open();
+        ChangeEnemyTime.Open();
         (EnemyHp, BattleEnemyHp, hasDrop) = (BigNum.zero, BigNum.zero, 0);
         Time.Speed = 1;
     }
@@ -87,7 +88,7 @@ public sealed partial class BattleDao : BaseDao<BattleDao>
     public void LoginOut()
     {
         health.Clear();
-        reliving = false;
+        (reliving, HadBattleFail) = (false, false);
     }
 
     /// <summary>Ends the animation of a relive: hits count again. No relive can be asked for yet.</summary>

@@ -27,11 +27,10 @@ sealed class BuyButton
 
     public Node Node => button.Node;
 
-    /// <summary>Shows the button with a price and with what it buys.</summary>
+    /// <summary>Shows the button with what it buys; <see cref="CheckMoney"/> writes the price.</summary>
     public void Offer(BigNum cost, string gain)
     {
         price = cost;
-        priceText.Value = cost.Show(isCurrency: true);
         Node.SetText("Desc", gain);
         Node.Active = true;
     }
@@ -42,7 +41,15 @@ sealed class BuyButton
         var canPay = UserDao.Instance.IsMoreMoney(price);
         button.Interactable = canPay && !isLocked;
         face.Sprite = canPay ? button.RestingSprite : lackingFace;
+        priceText.Value = PriceText(canPay);
         priceText.Color = canPay ? payableColor : LackingColor;
         foreach (var text in words) text.OutlineColor = canPay ? payableInk : LackingInk;
+    }
+
+    /// <summary>Price and gold are both shown rounded. A price that reads like the gold, and is more, says so with a plus.</summary>
+    string PriceText(bool canPay)
+    {
+        var text = price.Show(isCurrency: true);
+        return !canPay && text == UserDao.Instance.Money.Show(isCurrency: true) ? $"{text}+" : text;
     }
 }

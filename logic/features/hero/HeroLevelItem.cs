@@ -31,7 +31,10 @@ public sealed class HeroLevelItem : ItemRender
     int CacheAddAllLevel;
 
     int shownLevel;
-    double nextClickTime;
+
+    /// <summary>The real time before which a tap is ignored.</summary>
+    double LastClickTime;
+
     Job? purchase;
 
     /// <param name="lvUpAction">Plays the effect of a purchase on a node.</param>
@@ -41,9 +44,9 @@ public sealed class HeroLevelItem : ItemRender
         (head, name) = (new(icon.Find("Head")), new(hero.Find("NameInfo")));
         (levelText, atkText) = (hero.Find<Text>("LevelText"), hero.Find<Text>("AtkText"));
         levelBar = icon.Find<Image>("LevelFillBg/LevelImage");
-        upgradeButton = new(hero.Find("UpgradeButton"), () => Buy(1));
-        upgradeAllButton = new(hero.Find("UpgradeAllButton"), () => Buy(CacheAddAllLevel));
-        icon.OnClick("IconBtn", () => UiManager.Instance.ShowPlayerInfoForm());
+        upgradeButton = new(hero.Find("UpgradeButton"), OnUpgrade);
+        upgradeAllButton = new(hero.Find("UpgradeAllButton"), OnUpgradeAll);
+        icon.OnClick("IconBtn", ShowProfile);
     }
 
     /// <summary>A purchase has reached the next band of levels, where the attack leaps; it names the node to celebrate on.</summary>
@@ -86,6 +89,12 @@ public sealed class HeroLevelItem : ItemRender
         Events.On(UserData, ChangeNameAndIcon);
     }
 
+    static void ShowProfile()
+    {
+        GMDebug.LogError("显示头像信息");
+        UiManager.Instance.ShowPlayerInfoForm();
+    }
+
     static string GainOf(int levels)
     {
         var gain = BattleDao.Instance.GetHeroDps(Level + levels) - BattleDao.Instance.GetHeroDps(Level);
@@ -126,6 +135,10 @@ public sealed class HeroLevelItem : ItemRender
         upgradeAllButton.Node.SetText("Text", $"等级x{count}");
     }
 
+    void OnUpgrade() => Buy(1);
+
+    void OnUpgradeAll() => Buy(CacheAddAllLevel);
+
     void Buy(int levels)
     {
         var isValid = IsClickValid();
@@ -145,9 +158,9 @@ public sealed class HeroLevelItem : ItemRender
 
     bool IsClickValid()
     {
-        if (Time.Real < nextClickTime) return false;
+        if (Time.Real < LastClickTime) return false;
 
-        nextClickTime = Time.Real + ClickValidInterval;
+        LastClickTime = Time.Real + ClickValidInterval;
         return true;
     }
 

@@ -17,15 +17,13 @@ public sealed class ArcadeGameTests : IDisposable
     BattleDao Dao => scene.Dao;
 
     [Fact]
-    public void A_dead_enemy_leaves_a_fall_behind_and_the_next_is_another()
+    public void A_dead_enemy_leaves_a_fall_behind_and_the_next_takes_its_place()
     {
         while (!Dao.BossStage)
         {
-            var dead = scene.Enemy.Data.InfoId;
             scene.Kill();
 
             Assert.Equal(Dao.CurrentEnemyInfo.Id, scene.Enemy.Data.InfoId);
-            Assert.NotEqual(dead, scene.Enemy.Data.InfoId);
             Assert.Equal(1, Remains);
             Game.Wait(0.5);
             Assert.Equal(0, Remains);

@@ -43,4 +43,36 @@ public sealed class ProgressTests
         BareBattle.Near(gold, UserDao.Instance.Money - before);
         Assert.Equal(0, Battle.hasDrop);
     }
+
+    [Fact]
+    public void A_drop_that_was_left_lying_is_there_again_after_a_login_until_it_is_claimed()
+    {
+        using var game = Game.LoggedIn();
+        while (Battle.hasDrop == 0) game.Ask(Constant.SocketKey.Command_BattleKillEnemy, new NetIntValue((int)EnemyType.BoxEnemy));
+
+        game.Relogin();
+        game.Form(UIFormId.HomeForm).Tap("DropGoods");
+        game.Form(UIFormId.MallArticleForm);
+
+        game.Relogin();
+        Assert.False(game.Form(UIFormId.HomeForm).Shows("DropGoods"));
+    }
+
+    [Theory]
+    [InlineData("quit")]
+    [InlineData("log-out")]
+    [InlineData("reconnect")]
+    public void A_level_whose_save_was_put_off_reaches_the_server(string ending)
+    {
+        using var game = Game.LoggedIn();
+        Battle.mBattleData.mMaxMapLevel = 10;
+        Battle.NextLevel();
+        Battle.NextLevel();
+
+        if (ending == "quit") game.Quit();
+        else if (ending == "log-out") game.Relogin();
+        else game.Reconnect();
+
+        Assert.Equal(3, game.Server.For(game.Role, player => Server.Battle.Record(player).mMapLevel));
+    }
 }

@@ -61,7 +61,10 @@ public sealed class HeroPanelTests : IDisposable
         Assert.Equal(0, Requests);
 
         Drop(1);
-        Drop(2);
+        Drop(1);
+        Assert.Equal(("5", "5+"), (Panel.Text("BottomNode/Node1/Money/Bg/Num"), Row.Text($"{One}/Num")));
+        Drop(1);
+        Assert.Equal("5", Row.Text($"{One}/Num"));
         Assert.True(CanTap(One));
         Assert.Equal("6", Panel.Text("BottomNode/Node1/Money/Bg/Num"));
 

@@ -33,6 +33,32 @@ public sealed class HomeBattleTests : HomeTest
     }
 
     [Fact]
+    public void An_enemy_with_a_fraction_of_a_hit_point_is_not_shown_as_dead()
+    {
+        Battle.BattleEnemyHp = 1.3;
+        Battle.AttackEnemy(new(EnumAttackType.Click, 1));
+        Game.Settle();
+
+        Assert.Equal("1HP", Home.Text($"{Bar}/HPText"));
+    }
+
+    [Theory]
+    [InlineData(4, true)]
+    [InlineData(5, false)]
+    public void The_countdown_shows_exactly_while_it_runs_wherever_surplus_damage_leads(int smallStage, bool endsAtBoss)
+    {
+        var reach = new PropertyInfo((int)EnumPropertyType.Skill1Multiple, 1);
+        Battle.PushProperty(new() { [reach.Id] = reach }, HaveTempPropertySystemType.Equip);
+        Game.Wait(0.5);
+        Battle.mBattleData.mSmallStage = smallStage;
+
+        Battle.AttackEnemy(new(EnumAttackType.Skill1, 1e6));
+        Game.Settle();
+
+        Assert.Equal((endsAtBoss, endsAtBoss), (Battle.BossStage, Home.Shows(Countdown)));
+    }
+
+    [Fact]
     public void Taps_that_come_too_fast_count_for_nothing_also_after_a_new_login()
     {
         Game.Relogin();

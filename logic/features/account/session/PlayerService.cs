@@ -39,6 +39,16 @@ public sealed class PlayerService : Singleton<PlayerService>
 
         GMNotification.PushNow(this, EventId_FieldDropGoldShow);
         UserDao.Instance.SaveProgress();
+        BattleDao.Instance.SaveUnconfirmedLevel();
+    }
+
+    /// <summary>Reports again what may have died with a link.</summary>
+    public void RepeatReports()
+    {
+        if (GetAllData is null) return;
+
+        UserDao.Instance.RepeatReports();
+        BattleDao.Instance.SaveUnconfirmedLevel();
     }
 
     /// <summary>Ends the session and opens the login form.</summary>

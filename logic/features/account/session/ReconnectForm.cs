@@ -51,7 +51,7 @@ public sealed class ReconnectForm(Node node) : UIBaseForm
 
         CloseQuietly();
         LoginDao.Instance.PullDataSuc(SnapshotReceipt.Reconnected);
-        if (PlayerService.Instance.GetAllData is not null) UserDao.Instance.RepeatReports();
+        PlayerService.Instance.RepeatReports();
         Track("成功");
     }
 

@@ -18,8 +18,8 @@ public sealed partial class BattleDao
     const int EnemyKilledTaskEvent = 100011;
     const string BoxKilledTaskEvent = "100010";
 
-    readonly Throttle damageReport = new(SendDpsTimeInterval);
-    readonly Throttle hitReaction = new(ChangeEnemyInterval);
+    readonly Throttle SendDpsTime = new(SendDpsTimeInterval);
+    readonly Throttle ChangeEnemyTime = new(ChangeEnemyInterval);
 
     /// <summary>The damage dealt since the last report.</summary>
     BigNum mDamage;
@@ -36,7 +36,7 @@ public sealed partial class BattleDao
         BattleEnemyHp = CalDamageEnemy(damageData, BattleEnemyHp);
         var lives = BattleEnemyHp > BigNum.zero;
         if (lives) Push(EventId_Home, UpdateHP, new EnemyHpData(BattleEnemyHp, HPRatio));
-        if (!hitReaction.TryPass()) return;
+        if (!ChangeEnemyTime.TryPass()) return;
 
         Push(EventId_Battle_ClickGod, ClickGod);
         GMNotification.Fire(this, EnemyEventArgs.Create(EnemyEventType.Unattack));
@@ -58,7 +58,7 @@ public sealed partial class BattleDao
     void ReportDamage(BigNum damage)
     {
         mDamage += damage;
-        if (!damageReport.TryPass()) return;
+        if (!SendDpsTime.TryPass()) return;
 
         Fire(BattleEventType.DamageEnemy, mDamage);
         mDamage = BigNum.zero;

@@ -36,8 +36,8 @@ sealed class EnemyRoster(BattleTotals totals)
 
     float[] TypeWeights(int level)
     {
-        var (weights, firstLevels) = (ParamDao.Instance.EnemyKindWeights, ParamDao.Instance.EnemyKindFirstLevels);
-        return [.. weights.Select((weight, i) => level < firstLevels[i] ? 0 : weight + Bonus(EnemyType.NormalEnemy + i))];
+        var (EnemyWeights, EnemyLimits) = (ParamDao.Instance.EnemyKindWeights, ParamDao.Instance.EnemyKindFirstLevels);
+        return [.. EnemyWeights.Select((weight, i) => level < EnemyLimits[i] ? 0 : weight + Bonus(EnemyType.NormalEnemy + i))];
     }
 
     float Bonus(EnemyType type) => type switch
@@ -57,11 +57,6 @@ sealed class EnemyRoster(BattleTotals totals)
         }
 
         if (rows.Length == 0) throw new InvalidDataException($"The table EnemyInfo has no row of EnemyType {(int)type}.");
-        var choices = rows.Length - 1;
-        var drawn = Tool.SameProbability(choices);
-
-        // Nobody comes twice in a level, as long as there is another of the type.
-        for (var tries = 1; tries < choices && RandomEnemyIds.Contains(rows[drawn]); tries++) drawn = (drawn + 1) % choices;
-        return rows[drawn];
+        return rows[Tool.SameProbability(rows.Length - 1)];
     }
 }

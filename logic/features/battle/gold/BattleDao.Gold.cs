@@ -8,6 +8,9 @@ public sealed partial class BattleDao
 {
     const int CoinEntityId = 4001;
 
+    /// <summary>The row of the drop that was won last.</summary>
+    int lastDropId;
+
     /// <summary>The drops that are won and not yet claimed.</summary>
     public int hasDrop { get; private set; }
 
@@ -44,8 +47,13 @@ public sealed partial class BattleDao
     {
         if (drop.Value <= 0) return;
 
-        hasDrop++;
-        Push(EventId_Home, HomeDropGoods, drop.Value);
+        (hasDrop, lastDropId) = (hasDrop + 1, drop.Value);
+        AnnounceDrop();
+    }
+
+    void AnnounceDrop()
+    {
+        if (hasDrop > 0) Push(EventId_Home, HomeDropGoods, lastDropId);
     }
 
     void RecGetDorpReward()

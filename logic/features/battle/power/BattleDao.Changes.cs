@@ -15,10 +15,12 @@ public sealed partial class BattleDao
     {
         Events.Add(TempPropertyItemUpdate, (_, e) => OnPropertyChangeHandle((Property)int.Parse(((GMEventArgs)e).EventType!)));
         Events.On(TempPropertyUpdateCompleted, FinishPropertyChanges);
-        Events.On(EventId_RefreshMercenaryDPS, () => CalHeroDps(HeroLevel, tryCal: false));
+        Events.On(EventId_RefreshMercenaryDPS, UpdateMercenaryDps);
         Events.On(EventId_BattleCritical, BattleCriticalStart, CalHeroCritDamage);
         Events.On<int>(EventId_Article, ArticleEditor, RecountSSkill);
     }
+
+    void UpdateMercenaryDps() => CalHeroDps(HeroLevel, tryCal: false);
 
     void OnPropertyChangeHandle(Property property)
     {

@@ -8,7 +8,8 @@ sealed class HeroPower(BattleTotals totals)
 {
     const string DamageReachedTaskEvent = "100014";
 
-    (int Level, BigNum Dps) cachedBase = (0, BigNum.one);
+    int CacheCalHeroDpsLevel;
+    BigNum CacheHeroDps = BigNum.one;
 
     /// <summary>The hit on an ordinary enemy that was last announced.</summary>
     BigNum oldHurt;
@@ -24,11 +25,11 @@ sealed class HeroPower(BattleTotals totals)
     /// <summary>The damage of a hero level before any bonus.</summary>
     public BigNum BaseDps(int level)
     {
-        if (level == cachedBase.Level) return cachedBase.Dps;
+        if (level == CacheCalHeroDpsLevel) return CacheHeroDps;
 
-        cachedBase = (level, Grow(ParamDao.Instance.HeroBaseDps, level));
-        Announce(RefreshBaseHeroAtk, cachedBase.Dps);
-        return cachedBase.Dps;
+        (CacheCalHeroDpsLevel, CacheHeroDps) = (level, Grow(ParamDao.Instance.HeroBaseDps, level));
+        Announce(RefreshBaseHeroAtk, CacheHeroDps);
+        return CacheHeroDps;
     }
 
     /// <summary>The damage that a click would do at a hero level.</summary>
@@ -71,7 +72,7 @@ sealed class HeroPower(BattleTotals totals)
         return hurt;
     }
 
-    public void Reset() => (cachedBase, Dps) = ((0, BigNum.one), BigNum.zero);
+    public void Reset() => (CacheCalHeroDpsLevel, CacheHeroDps, Dps) = (0, BigNum.one, BigNum.zero);
 
     void Announce(string key, BigNum value) => GMNotification.Push(this, EventId_User, key, value);
 }

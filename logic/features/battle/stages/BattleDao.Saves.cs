@@ -12,7 +12,10 @@ public sealed partial class BattleDao
     /// <summary>Levels up to this one are quickly fought again, and are not restored from the device.</summary>
     const int LastUnrestoredLevel = 100;
 
-    readonly Throttle serverSave = new(SaveInterval);
+    readonly Throttle saveLevelTime = new(SaveInterval);
+
+    /// <summary>The level that the server is known to hold.</summary>
+    int confirmedLevel;
 
     static string LocalLevelKey => $"CL{UserDao.Instance.UserData.mRoleId}";
 
@@ -20,10 +23,16 @@ public sealed partial class BattleDao
     public void SaveLevel(bool must)
     {
         if (reliving) return;
-        if (must) serverSave.Open();
+        if (must) saveLevelTime.Open();
 
-        if (serverSave.TryPass()) SendLevel();
+        if (saveLevelTime.TryPass()) SendLevel();
         else KeepLevelLocally();
+    }
+
+    /// <summary>Sends the level now unless the server has it: its save may have been put off, or have died with a link.</summary>
+    public void SaveUnconfirmedLevel()
+    {
+        if (Level != confirmedLevel) SaveLevel(must: true);
     }
 
     void SendLevel()
@@ -39,7 +48,11 @@ public sealed partial class BattleDao
         });
     }
 
-    void SaveMapRec(HeroRec reply) => Push(EventId_TaskEvent, HighestLevelTaskEvent, new EventPushData(reply.mMaxLevel));
+    void SaveMapRec(HeroRec reply)
+    {
+        confirmedLevel = reply.mLevel;
+        Push(EventId_TaskEvent, HighestLevelTaskEvent, new EventPushData(reply.mMaxLevel));
+    }
 
     void KeepLevelLocally() => GameEntryBase.Setting.SetInt(LocalLevelKey, Level);
 

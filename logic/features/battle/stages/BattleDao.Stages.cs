@@ -52,7 +52,7 @@ public sealed partial class BattleDao
     /// <summary>Passes the level. A level never reached before is saved at once.</summary>
     public void NextLevel()
     {
-        Track(StatisticsDungeonCompleted);
+        StageSuc();
         (Level, SmallStage) = (Level + 1, 1);
         var isRecord = RaiseRecord();
         if (isRecord) Push(EventId_BattleMaxLevelUpdate);
@@ -98,7 +98,7 @@ public sealed partial class BattleDao
     /// <summary>Reports the lost boss and goes back to the first small stage, whose enemy has its own hit points.</summary>
     public void FailStage()
     {
-        Track(StatisticsDungeonFail);
+        StageFail();
         (FailMode, SmallStage) = (true, 1);
         Send(Command_BattleFail, new UserSendData { mLevel = Level });
         CalEnemyHp();
@@ -157,6 +157,10 @@ public sealed partial class BattleDao
 
         Timers.After(recordScope, StageGuideDelaySeconds, () => GuideDao.Instance.CheckStageGuide($"{Level}_{(atBoss ? 1 : 0)}"));
     }
+
+    void StageSuc() => Track(StatisticsDungeonCompleted);
+
+    void StageFail() => Track(StatisticsDungeonFail);
 
     void Track(string outcome) => Push(EventId_StatisticsTrack, outcome, new Dictionary<string, object>
     {

@@ -38,14 +38,16 @@ sealed class HomeBossCountdown : HomeDisplay
     {
         // The battle never starts in fail mode, however the last one ended.
         (bossGuiding, battleTime, BOSSButton.Active, panel.Active) = (false, 0, false, false);
-        events.On<HomeBattleData>(EventId_Home, UpdateBattle, UpdateStage);
-        events.On<HomeBattleData>(EventId_Home, UpdateEnemy, UpdateStage);
+        events.On<HomeBattleData>(EventId_Home, UpdateBattle, enemy => UpdateStage(enemy.Boss));
+        events.On<HomeBattleData>(EventId_Home, UpdateEnemy, enemy => UpdateStage(enemy.Boss));
         events.On<bool>(GuideEventType.BossTime, isHeld => bossGuiding = isHeld);
     }
 
     public override void OnUpdate(float elapseSeconds)
     {
-        if (battleTime <= 0 || bossGuiding || !BattleDao.Instance.BossStage) return;
+        // Surplus damage carries the player onto the boss's place and off it without announcing an enemy.
+        if (panel.Active != BattleDao.Instance.BossStage) UpdateStage(!panel.Active);
+        if (!panel.Active || battleTime <= 0 || bossGuiding) return;
 
         battleTime -= elapseSeconds;
         bar.Fill = battleTime / maxTime;
@@ -53,11 +55,11 @@ sealed class HomeBossCountdown : HomeDisplay
         else if (MathF.Ceiling(battleTime) < shownSeconds) ShowSeconds();
     }
 
-    void UpdateStage(HomeBattleData enemy)
+    void UpdateStage(bool isBoss)
     {
-        battleTime = maxTime = BaseSeconds + (enemy.Boss ? (float)BattleTotals.Fresh(EnumPropertyType.BossTime) : 0);
-        (bar.Fill, panel.Active) = (1, enemy.Boss);
-        if (enemy.Boss) BOSSButton.Active = false;
+        battleTime = maxTime = BaseSeconds + (isBoss ? (float)BattleTotals.Fresh(EnumPropertyType.BossTime) : 0);
+        (bar.Fill, panel.Active) = (1, isBoss);
+        if (isBoss) BOSSButton.Active = false;
         else bossGuiding = false;
         ShowSeconds();
     }

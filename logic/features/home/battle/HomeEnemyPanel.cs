@@ -40,7 +40,8 @@ sealed class HomeEnemyPanel(Node node) : HomeDisplay
         if (left.Roi != 1) UpdateHp(left.Hp);
     }
 
-    void UpdateHp(BigNum hp) => hpText.Value = hp.Show(isCurrency: true) + "HP";
+    // Only a living enemy is shown, and its last fraction of a point must not round to none.
+    void UpdateHp(BigNum hp) => hpText.Value = BigNum.Max(hp, BigNum.one).Show(isCurrency: true) + "HP";
 
     void UpdateSmallStage()
     {

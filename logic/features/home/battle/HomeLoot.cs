@@ -6,23 +6,38 @@ namespace Tavoro.Hotfix;
 sealed class HomeLoot : HomeDisplay
 {
     readonly Node home;
-    Template? goldNumTemplate, dropTemplate;
+    Template? GoldNumTemplete, dropGo;
     DropGoods? dropGoods;
+
+    /// <summary>A drop whose icon has yet to be shown: its template may still be loading.</summary>
+    int? dueDropId;
 
     public HomeLoot(Node home)
     {
         this.home = home;
-        Load("GoldNum", template => goldNumTemplate = template);
-        Load("DropGoods", template => dropTemplate = template);
+        Load("GoldNum", template => GoldNumTemplete = template);
+        Load("DropGoods", template => dropGo = template);
     }
 
     public override void OnOpen(Subscriptions events)
     {
         events.On<ShowGoldData>(EventId_Home, ShowGoldNum, ShowAmount);
-        events.On<int>(EventId_Home, HomeDropGoods, ShowDrop);
+        events.On<int>(EventId_Home, HomeDropGoods, dropId => dueDropId = dropId);
+        events.On(EventId_Home, HomeGetDropReward, () => dueDropId = null);
     }
 
-    public override void OnClose() => dropGoods?.Node.Destroy();
+    public override void OnUpdate(float elapseSeconds)
+    {
+        if (dueDropId is not { } dropId || dropGo is null) return;
+        dueDropId = null;
+        if (dropGoods is not { Node.IsDestroyed: false }) ShowDrop(dropGo, dropId);
+    }
+
+    public override void OnClose()
+    {
+        dueDropId = null;
+        dropGoods?.Node.Destroy();
+    }
 
     static void Load(string name, Action<Template> loaded) => GameEntry.Resource.LoadAsset(
         AssetUtility.GetUIFormAsset($"Home/{name}"),
@@ -31,20 +46,18 @@ sealed class HomeLoot : HomeDisplay
 
     void ShowAmount(ShowGoldData gold)
     {
-        if (goldNumTemplate is null || SocialDao.Instance.HurtSwitchValue()) return;
+        if (GoldNumTemplete is null || SocialDao.Instance.HurtSwitchValue()) return;
 
         var isHome = gold.LayId == DropGoldData.HomeLayId;
         var amount = isHome ? ReferencePool.Acquire<GoldNum>() : ReferencePool.Acquire<GoldNumBattle>();
         var parent = home.Find(isHome ? "ContentNode/BattleNode/GoldNumNode" : "ContentNode/BattleNode/FieldBossGoldNumNode");
-        if (!amount.IsFill) amount.Fill(goldNumTemplate.Instantiate(parent));
+        if (!amount.IsFill) amount.Fill(GoldNumTemplete.Instantiate(parent));
         amount.Init(gold.Num.Show(isCurrency: true), gold.StartPos);
     }
 
-    void ShowDrop(int dropId)
+    void ShowDrop(Template template, int dropId)
     {
-        if (dropTemplate is null || dropGoods is { Node.IsDestroyed: false }) return;
-
-        dropGoods = new DropGoods(dropTemplate.Instantiate(home));
+        dropGoods = new DropGoods(template.Instantiate(home));
         dropGoods.Node.WorldPosition = Field.Place(Constant.DataKey.DropPos);
         dropGoods.OnInit(dropId);
     }

@@ -17,6 +17,7 @@ sealed class HomeMapProgress(Node home) : HomeDisplay
         events.On(EventId_Home, NextLevel, OnNextLevel);
         events.On<int>(EventId_Home, HomeOverflowEnemy, count => ShowLeap(overflowEnemy, count, "UI_OverflowLevel"));
         events.On<int>(EventId_Home, HomeOverflowLevel, count => ShowLeap(overflowLevel, count, "OverflowLevel"));
+        events.On(EventId_Home, UpdateBattle, battleMap.UpdateLevel);
         events.On(EventId_Home, ChangeBgImage, battleMap.UpdateLevel);
         battleMap.OnOpen();
     }

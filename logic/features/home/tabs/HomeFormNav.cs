@@ -10,14 +10,14 @@ sealed class HomeFormNav : HomeDisplay
     /// <summary>The part of its way that the selection slides in a second.</summary>
     const float Speed = 15;
 
-    readonly Node selectImage;
+    readonly Node RectSelectImg;
     readonly Dictionary<UIFormId, HomeFormNavItem> navs = [];
     readonly Dictionary<UIFormId, HomeFormNavItem2> nav2s = [];
     UIFormId currFormId = Middle;
 
     public HomeFormNav(Node node)
     {
-        selectImage = node.Find("Select");
+        RectSelectImg = node.Find("Select");
         foreach (var (index, page) in UiManager.Instance.HomeNavUIForms.Index())
         {
             navs[page] = new(node.Find($"Buttons2/Button{index + 1}")) { callback = OnBottomButton };
@@ -45,8 +45,8 @@ sealed class HomeFormNav : HomeDisplay
 
     public override void OnUpdate(float elapseSeconds)
     {
-        var place = selectImage.Position;
-        selectImage.Position = place with { X = float.Lerp(place.X, navs[currFormId].Node.Position.X, Math.Min(elapseSeconds * Speed, 1)) };
+        var place = RectSelectImg.Position;
+        RectSelectImg.Position = place with { X = float.Lerp(place.X, navs[currFormId].Node.Position.X, Math.Min(elapseSeconds * Speed, 1)) };
     }
 
     void OnBottomButton(UIFormId nextFormId) => OnBottomButton(nextFormId, null);

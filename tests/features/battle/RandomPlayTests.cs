@@ -1,0 +1,181 @@
+using System.Numerics;
+
+namespace Tavoro.Tests;
+
+using Tavoro.Hotfix;
+using Tavoro.Server;
+
+/// <summary>A player who does anything at any moment, from the first level to far beyond what play can reach.</summary>
+public sealed class RandomPlayTests : IDisposable
+{
+    const string Top = "TopNode/TopBattleNode", Countdown = $"{Top}/BossNode", BossButton = $"{Top}/Button";
+    const string HeroRow = "BottomNode/Scroll View/Viewport/Content/HeroLevelItem/HeroNode";
+    const int Moves = 250;
+
+    static readonly UIFormId[] PopUps =
+        [UIFormId.GoodsInfoForm, UIFormId.RequireItemForm, UIFormId.MallArticleForm, UIFormId.MapForm, UIFormId.BattleFailForm];
+
+    readonly Battlefield scene = new();
+    readonly Random whim = new(1);
+
+    Game Game => scene.Game;
+
+    View Home => Game.Form(UIFormId.HomeForm);
+
+    static BattleDao Dao => BattleDao.Instance;
+
+    static UserDao User => UserDao.Instance;
+
+    /// <summary>The gold that is held, with what the hero's levels have cost: nothing that the player does may lower it.</summary>
+    static BigNum Wealth => User.Money + HeroLevels.Price(1, User.UserData.mRoleLevel - 1);
+
+    [Theory]
+    [Trait("kind", "slow")]
+    [InlineData(1, 1)]
+    [InlineData(39, 120)]
+    [InlineData(4995, 20_000)]
+    [InlineData(100_000, 99_990)]
+    public void The_battle_stays_sound(int level, int heroLevel)
+    {
+        StartAt(level, heroLevel);
+        Action[] moves =
+        [
+            Flurry, Flurry, Flurry, Slay, Slay, Slay, Slay, TapAnywhere, TapAnywhere, Idle, Minimise, Game.Reconnect, Relogin, Shop, Shop,
+            () => Poke(UIFormId.HomeForm, BossButton),
+            () => Poke(UIFormId.HomeForm, BossButton),
+            () => Poke(UIFormId.HomeForm, $"{Countdown}/Button"),
+            () => Poke(UIFormId.HomeForm, "DropGoods"),
+            OpenMap,
+        ];
+
+        for (var move = 0; move < Moves; move++)
+        {
+            var (levelBefore, wealthBefore) = (Dao.mBattleData.mMapLevel, Wealth);
+            moves[whim.Next(moves.Length)]();
+            Game.Settle();
+
+            Assert.InRange(Dao.mBattleData.mMapLevel, levelBefore, Dao.mBattleData.mMaxMapLevel);
+            Assert.True(Wealth >= wealthBefore * 0.98f, $"{wealthBefore} has shrunk to {Wealth}");
+            AssertScreenAgreesWithRules();
+            AssertTextsFit();
+            if (whim.Next(2) == 0) CloseForms();
+        }
+
+        Assert.True(Dao.mBattleData.mMapLevel > level);
+    }
+
+    public void Dispose() => scene.Dispose();
+
+    void StartAt(int level, int heroLevel)
+    {
+        Game.Server.For(Game.Role, player =>
+        {
+            var record = Battle.Record(player);
+            (record.mMapLevel, record.mMaxMapLevel, Profiles.Record(player).mRoleLevel) = (level, level + 1, heroLevel);
+
+            // As close to the boss as a login allows: a high level has hundreds of enemies.
+            record.mSmallStage = int.MaxValue;
+            Heroes.SetGold(player, HeroLevels.Price(heroLevel, 3));
+        });
+        Game.Relogin();
+    }
+
+    void AssertScreenAgreesWithRules()
+    {
+        Assert.Single(scene.All<HeroBodyEntiy>());
+        Assert.Equal((Dao.CurrentEnemyInfo.Id, Dao.BossStage), (scene.Enemy.Data.InfoId, scene.Enemy.Data.IsBoss));
+        Assert.Equal((Dao.BossStage, Dao.FailMode), (Home.Shows(Countdown), Home.Shows(BossButton)));
+        Assert.Equal($"{Dao.mBattleData.mSmallStage}/{Dao.MaxSmallStage}", Home.Text($"{Top}/HPNode/StageNum"));
+        Assert.Equal(Dao.EnemyHp, Dao.MaxHP);
+        Assert.InRange(Dao.HPRatio, 0, 1);
+        Assert.True(MapDao.Instance.CurRange.Contains(Dao.mBattleData.mMapLevel));
+        Assert.Equal(1, Time.Speed);
+    }
+
+    static void AssertTextsFit()
+    {
+        var numbers = Stage.Root.GetAllInChildren<Text>().Where(text => text.Node.ActiveInTree && text.Value.Any(char.IsDigit));
+        Assert.All(numbers, text => Assert.True(text.Wraps || LeastWidth(text) <= text.Node.Width + 1, $"{text.Node.Path}: {text.Value}"));
+
+        static float LeastWidth(Text text) => text.PreferredWidth * (text.SmallestSize ?? text.FontSize) / text.FontSize;
+    }
+
+    void Flurry()
+    {
+        for (var taps = whim.Next(1, 20); taps > 0; taps--)
+        {
+            Game.Device.Tap(Battlefield.BareGround);
+            Game.Step(whim.Next(8));
+        }
+    }
+
+    // Whatever has happened before, a tap on the free field must still kill.
+    void Slay()
+    {
+        CloseForms();
+        Game.Wait(0.2);
+        var before = (Dao.mBattleData.mMapLevel, Dao.mBattleData.mSmallStage);
+        scene.Kill();
+        Assert.NotEqual(before, (Dao.mBattleData.mMapLevel, Dao.mBattleData.mSmallStage));
+    }
+
+    void TapAnywhere() => Game.Device.Tap(Canvas.Size * new Vector2(whim.NextSingle(), whim.NextSingle()));
+
+    void Idle()
+    {
+        var seconds = whim.Next(4) == 0 ? 31 : whim.Next(3);
+        Game.Wait(seconds);
+        Assert.False(seconds > 30 && Dao.BossStage);
+    }
+
+    void Minimise()
+    {
+        Stage.SetPaused(true);
+        Game.Device.Sleep(TimeSpan.FromMinutes(whim.Next(90)));
+        Stage.SetPaused(false);
+    }
+
+    void Relogin()
+    {
+        if (whim.Next(2) == 0) Game.Wait(6);
+        var hasCoins = scene.All<DropGold>().Count > 0;
+        var (gold, levels) = (User.Money, (User.UserData.mRoleLevel, Dao.mBattleData.mMapLevel));
+        Game.Relogin();
+        Assert.Equal(levels, (User.UserData.mRoleLevel, Dao.mBattleData.mMapLevel));
+        if (!hasCoins) Assert.Equal(gold, User.Money);
+    }
+
+    void Shop()
+    {
+        CloseForms();
+        Home.Tap("BottomNode/BottomNodes/Buttons2/Button1");
+        foreach (var button in new[] { "UpgradeButton", "UpgradeAllButton" })
+        {
+            Game.Wait(0.55);
+            AssertTextsFit();
+            Poke(UIFormId.HeroForm, $"{HeroRow}/{button}");
+        }
+    }
+
+    void OpenMap()
+    {
+        CloseForms();
+        Home.Tap($"{Top}/BattleMap");
+        Game.Wait(0.5);
+        Poke(UIFormId.MapForm, "Content/ButtonNode/RewardNode");
+    }
+
+    /// <summary>Taps where a control is shown, whatever may lie over it.</summary>
+    void Poke(UIFormId id, string path)
+    {
+        var form = Game.Form(id);
+        if (form.Shows(path)) Game.Device.Tap(form[path].Node);
+    }
+
+    void CloseForms()
+    {
+        foreach (var id in PopUps.Where(Game.IsOpen)) Game.Close(id);
+        if (Game.IsOpen(UIFormId.MainCityForm)) Home.Tap("BottomNode/BottomNodes/Buttons2/Button3");
+        if (Game.IsOpen(UIFormId.HeroForm)) Game.Form(UIFormId.HeroForm).Tap("BottomNode/CloseButton");
+    }
+}
