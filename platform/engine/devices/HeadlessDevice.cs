@@ -8,7 +8,7 @@ public sealed class HeadlessDevice : IDevice, IDisposable
 
     readonly DateTime startedAt;
 
-    /// <summary>Starts the stage, always with the same dice. The wall clock begins at <paramref name="utcNow"/>, or at the real time.</summary>
+    /// <summary>Starts the stage with seeded dice. The wall clock begins at <paramref name="utcNow"/>, or at the real time.</summary>
     public HeadlessDevice(string profileFolder, DateTime? utcNow = null)
     {
         ProfileFolder = profileFolder;

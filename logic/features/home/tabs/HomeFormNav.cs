@@ -45,8 +45,8 @@ sealed class HomeFormNav : HomeDisplay
 
     public override void OnUpdate(float elapseSeconds)
     {
-        var place = RectSelectImg.Position;
-        RectSelectImg.Position = place with { X = float.Lerp(place.X, navs[currFormId].Node.Position.X, Math.Min(elapseSeconds * Speed, 1)) };
+        var (place, targetPos) = (RectSelectImg.Position, navs[currFormId].Node.Position);
+        RectSelectImg.Position = place with { X = float.Lerp(place.X, targetPos.X, Math.Min(elapseSeconds * Speed, 1)) };
     }
 
     void OnBottomButton(UIFormId nextFormId) => OnBottomButton(nextFormId, null);
