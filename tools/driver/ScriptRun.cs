@@ -41,6 +41,9 @@ sealed class ScriptRun(List<ScriptLine> script)
 
         // The corner is out of the way of the real pointer, which rests in the middle of a virtual screen.
         Sdl.SetWindowPosition(window.Surface.Handle, 0, 0);
+
+        // Whether a script reaches its end must not hang on luck.
+        Stage.Dice = new(1);
         game?.Start();
         var player = new ScriptPlayer(window);
         foreach (var line in script)
