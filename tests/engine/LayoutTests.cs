@@ -47,6 +47,11 @@ public class LayoutTests : EngineTest
     [InlineData("<Node name='A'/><Node name='A'/>", "its parent has another child 'A'")]
     [InlineData("<Node box='0 0 1 1' margin='2'/>", "'box' and 'margin' don't go together")]
     [InlineData("<Effect effect='none'/>", "no effect 'none'")]
+    [InlineData("<Text>你好</Text>", "'你好' stands outside any attribute")]
+    [InlineData("<Image sprite='Icon/gift|Icon/gift'/>", "no sprite 'Icon/gift|Icon/gift'")]
+    [InlineData("<Image fill='right' sample='half'/>", "sample=\"half\" should be a number from 0 to 1")]
+    [InlineData("<Row sample='3'/>", "has no child to repeat")]
+    [InlineData("<Slot/>", "only a template has slots")]
     [InlineData("<Node>", "Form.xml(3)")]
     public void A_fault_in_a_layout_names_file_line_and_culprit(string line, string expected)
     {

@@ -89,6 +89,20 @@ public class MishapTests : EngineTest
         AssertNear(new(30, 40), node.Position);
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(-50)]
+    public void Every_control_and_picture_bears_having_no_room(float side)
+    {
+        var gallery = Layouts.Instantiate("Common/Gallery", Stage.Root);
+        foreach (var node in gallery.SelfAndDescendants()) (node.Size, node.Clips) = (new(side), false);
+        foreach (var text in gallery.GetAllInChildren<Text>()) text.FontSize = 0;
+        Draw();
+        foreach (var text in gallery.GetAllInChildren<Text>()) text.Value = "短";
+        Device.Drag(Canvas.Screen.Center, new(600, 800));
+        Assert.All(Draw().Vertices.ToArray(), vertex => Assert.True(float.IsFinite(vertex.Position.LengthSquared())));
+    }
+
     [Fact]
     public void A_clone_is_drawn_like_its_original()
     {

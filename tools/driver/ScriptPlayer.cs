@@ -29,6 +29,9 @@ sealed class ScriptPlayer(WindowDevice window)
     /// <summary>A node that is on its way, or under a form that fades, gets so many seconds before a tap gives up.</summary>
     const int TapPatience = 5, UntilPatience = 60;
 
+    /// <summary>Asked for a far larger window, the window system ends the process without a word about the script.</summary>
+    const int LongestSide = 8192;
+
     readonly Hands hands = new(window);
 
     public void Play(ScriptLine line)
@@ -50,11 +53,11 @@ sealed class ScriptPlayer(WindowDevice window)
             (LayoutCommand, [var path]) => () => ShowLayout(path, NodeBuilder.StartState),
             (LayoutCommand, [var path, var state]) => () => ShowLayout(path, state),
             (SheetCommand, [_, ..]) => () => MakeSheet(line.Rest),
-            ("size", [var width, var height]) => () => hands.Resize(Count(width), Count(height)),
+            ("size", [var width, var height]) => () => hands.Resize(Side(width), Side(height)),
             ("shot", [_, ..]) => () => Shoot(line.Rest),
             ("tree", []) => () => Print(Stage.Root, ""),
             ("tree", _) => () => NodeSearch.Shown(line.Rest).ForEach(node => Print(node, "")),
-            _ => throw new ScriptException($"no such command; there are:\n{Commands}"),
+            _ => throw new ScriptException($"no such command, or not with these words; there are:\n{Commands}"),
         };
         command();
     }
@@ -66,6 +69,8 @@ sealed class ScriptPlayer(WindowDevice window)
 
     static int Count(string word) =>
         int.TryParse(word, out var count) && count > 0 ? count : throw new ScriptException($"'{word}' is no whole number above 0");
+
+    static int Side(string word) => Count(word) <= LongestSide ? Count(word) : throw new ScriptException($"no window has {word} pixels");
 
     static Vector2 Point(string x, string y) => new(Number(x), Number(y));
 

@@ -31,8 +31,10 @@ public sealed class ScrollView : Control
     public bool Vertical { get; set; } = true;
     public ScrollEnds Ends { get; set; }
 
-    public Node Viewport =>
-        field ??= Node.Children.FirstOrDefault(child => child.Clips) ?? throw new MissingNodeException(Node, "no viewport");
+    /// <summary>The child that clips; where code has switched the clipping off, the one called "Viewport".</summary>
+    public Node Viewport => field ??= Node.Children.FirstOrDefault(child => child.Clips)
+        ?? Node.TryFind("Viewport")
+        ?? throw new MissingNodeException(Node, "no viewport");
 
     public Node Content => field ??= Viewport.Children is [var first, ..] ? first : throw new MissingNodeException(Viewport, "no content");
 

@@ -63,7 +63,7 @@ static class LayoutSchema
         new("way", "down|across", "down or across"),
         new("Node.sample Toggle.sample", @"(on|off)(\|(on|off))*", "on or off"),
         new("Button.sample", "pressed|disabled", "pressed or disabled"),
-        new("Slider.sample", Number, "a number from 0 to 1"),
+        new("Slider.sample", $@"{Number}(\|{Number})*", "a number from 0 to 1"),
         new("Scroll.sample List.sample Row.sample Column.sample Grid.sample", @"\d+", "a whole number"),
     }.SelectMany(form => form.Attributes.Split(' '), (form, name) => (name, form)).ToDictionary(pair => pair.name, pair => pair.form);
 

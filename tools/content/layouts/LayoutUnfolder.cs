@@ -25,6 +25,8 @@ sealed partial class LayoutUnfolder(LayoutFiles files, Predicate<string> spriteE
     {
         var word = element.Name.LocalName;
         if (word == "Slot") return FillSlot(element, use, inGroup);
+        if (element.Nodes().OfType<XText>().FirstOrDefault(text => !string.IsNullOrWhiteSpace(text.Value)) is { } stray)
+            Fault(element, use, $"'{stray.Value.Trim()}' stands outside any attribute");
         var attributes = element.Attributes().ToDictionary(a => a.Name.LocalName, a => PutArguments(a.Value, element, use));
         attributes.Remove("slot");
         if (attributes.Remove("if", out var condition) && condition is "" or "false") return [];
@@ -55,7 +57,11 @@ sealed partial class LayoutUnfolder(LayoutFiles files, Predicate<string> spriteE
 
     List<Unfolded> FillSlot(XElement slot, Use use, bool inGroup)
     {
-        if (use is not { User: { } user, Outer: { } outer }) return [];
+        if (use is not { User: { } user, Outer: { } outer })
+        {
+            Fault(slot, use, "only a template has slots");
+            return [];
+        }
         var name = slot.Attribute("name")?.Value;
         var filling = user.Elements().Where(child => child.Attribute("slot")?.Value == name);
         return [.. filling.SelectMany(child => Unfold(child, outer, inGroup))];
@@ -109,12 +115,19 @@ sealed partial class LayoutUnfolder(LayoutFiles files, Predicate<string> spriteE
         var known = LayoutSchema.AttributesOf(kind);
         if (!known.Contains(name)) return $"no attribute '{name}'" + Spelling.Suggestion(name, known);
         if (value == "") return null;
-        if (LayoutSchema.Expectation(kind, name, value) is { } form) return $"{name}=\"{value}\" should be {form}";
+
+        // The sample of a filled image is a part, like that of a slider.
+        var readAs = isBar && name == "sample" ? ElementKind.Slider : kind;
+        if (LayoutSchema.Expectation(readAs, name, value) is { } form) return $"{name}=\"{value}\" should be {form}";
         if (name == "effect") return effectExists(value) ? null : $"no effect '{value}'";
 
-        var isSprite = name is "sprite" or "pressed" or "disabled"
-            || (name == "sample" && kind is ElementKind.Image or ElementKind.Figure && !isBar);
-        return isSprite && Array.Find(value.Split('|'), sprite => !spriteExists(sprite)) is { } missing ? $"no sprite '{missing}'" : null;
+        string[] sprites = name switch
+        {
+            "sprite" or "pressed" or "disabled" => [value],
+            "sample" when readAs is ElementKind.Image or ElementKind.Figure => value.Split('|'),
+            _ => [],
+        };
+        return Array.Find(sprites, sprite => !spriteExists(sprite)) is { } missing ? $"no sprite '{missing}'" : null;
     }
 
     void CheckPlace(Unfolded element, bool inGroup)
@@ -134,6 +147,7 @@ sealed partial class LayoutUnfolder(LayoutFiles files, Predicate<string> spriteE
         if (element.Kind is ElementKind.Scroll or ElementKind.List
             && element.Children.Find(c => c.Kind == ElementKind.Clip) is not { Children.Count: > 0 })
             Fault(element, "needs a Clip with the content as its first child");
+        if (element is { IsGroup: true, Children: [] } && element.Has("sample")) Fault(element, "has no child to repeat for its sample");
 
         var names = new HashSet<string>();
         foreach (var child in element.Children.Cast<Unfolded>())
