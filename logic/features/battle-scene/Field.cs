@@ -3,8 +3,8 @@ namespace Tavoro.Hotfix;
 /// <summary>The places of the battle field, in world units, as the home screen has published them.</summary>
 public static class Field
 {
-    /// <summary>From the enemy's feet to where blows land.</summary>
-    static readonly Vector2 EnemyChest = new(0, 2.7f);
+    /// <summary>From the enemy's feet to where blows land: low enough to leave its face in sight.</summary>
+    static readonly Vector2 EnemyChest = new(0, 1.9f);
 
     /// <summary>Where the hero's blows land.</summary>
     public static Vector2 Target => Place(Constant.DataKey.EnemyPos) + EnemyChest;

@@ -47,7 +47,7 @@ public class BakedArtTests
     [InlineData("Icon/currency-gold", 96, 96)]
     [InlineData("HomePedestal/platform1_1", 172, 124)]
     [InlineData("HomeBgUp/home_bg3b", 1080, 1340)]
-    [InlineData("HomePedestal/home_bg3a", 1080, 543)]
+    [InlineData("HomePedestal/home_bg3a", 1080, 470)]
     public void Native_sizes_are_canvas_units(string name, float width, float height) =>
         Assert.Equal(new Vector2(width, height), Vector2.Round(Sprites.Find(name)!.Size));
 

@@ -11,16 +11,16 @@ public sealed class EnemyBaseEntiy : TargetableObject<EnemyEntiyData>
     /// <summary>Behind the ground, which hides where a painting ends; a whole figure stands upon it.</summary>
     const int CutOrder = -500, WholeOrder = -250;
 
-    const float FigureShare = 1, ChestShare = 0.58f, CutFade = 70;
+    const float FigureShare = 1.06f, ChestShare = 0.58f, CutFade = 30;
 
     /// <summary>The canvas units between the ground line and the bars above.</summary>
-    const float Headroom = 560;
+    const float Headroom = 590;
 
     /// <summary>A taller enemy stands lower, as if nearer, by this share of the excess. The rest is mostly arm or staff.</summary>
     const float Sinking = 0.65f;
 
     /// <summary>No enemy is larger than this, before its row scales it.</summary>
-    static readonly Vector2 Largest = new(760, 570);
+    static readonly Vector2 Largest = new(780, 590);
 
     Figure figure = null!;
 
@@ -56,7 +56,7 @@ public sealed class EnemyBaseEntiy : TargetableObject<EnemyEntiyData>
     /// <summary>Leaves a likeness behind, so that the unit may hide at once. That of a dead enemy falls apart into light.</summary>
     public void LeaveRemains(bool isDead)
     {
-        var remains = new Node("Remains", GameEntry.Entity.GetEntityGroup(BattleEffects.Group).Node)
+        var remains = new Node(Data.IsBoss ? "BossRemains" : "Remains", GameEntry.Entity.GetEntityGroup(BattleEffects.Group).Node)
         {
             Pivot = Node.Pivot,
             Size = Node.Size,

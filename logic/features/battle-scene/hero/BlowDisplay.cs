@@ -6,7 +6,7 @@ sealed class BlowDisplay
     const int BurstOrder = 60;
     const float CriticalShake = 12, ShakeSeconds = 0.2f;
 
-    static readonly Vector2 BurstScatter = new(0.7f, 0.5f);
+    static readonly Vector2 BurstScatter = new(1.1f, 0.4f);
 
     string[] attackQue = [];
     int attackIndex;

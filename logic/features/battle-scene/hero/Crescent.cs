@@ -7,15 +7,15 @@ namespace Tavoro.Hotfix;
 sealed class Crescent : Graphic
 {
     const int Segments = 24;
-    const float OpenSeconds = 0.125f, Seconds = 0.34f;
+    const float OpenSeconds = 0.125f, Seconds = 0.28f;
 
     /// <summary>Radians of the ellipse to either side of its top.</summary>
     const float Reach = 1.05f;
 
     /// <summary>The units that the coloured ribbon and its white core are wide at most, and how far the top lies above the node.</summary>
-    const float Width = 210, CoreWidth = 92, Rise = 60;
+    const float Width = 140, CoreWidth = 44, Rise = 30;
 
-    static readonly Vector2 Radii = new(420, 310);
+    static readonly Vector2 Radii = new(440, 250);
 
     readonly Sprite ribbon = Sprites.Find("Piece/trail") ?? Art.Placeholder("sprite", "Piece/trail", nameof(Crescent));
     double start = double.NegativeInfinity;

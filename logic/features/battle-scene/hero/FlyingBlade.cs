@@ -12,10 +12,10 @@ sealed class FlyingBlade(Sprite? picture) : Component
     /// <summary>It waits at the end of a stroke in case another follows, and then floats home.</summary>
     const float LingerSeconds = 0.3f, ReturnSeconds = 0.3f;
 
-    const float HoverHeight = 9, HoverSeconds = 2.6f, RestingScale = 0.8f;
+    const float HoverHeight = 9, HoverSeconds = 2.6f, SwungScale = 0.8f, RestingScale = 0.72f;
 
     /// <summary>The blade's middle runs this far inside the crescent's edge.</summary>
-    const float Inset = 70;
+    const float Inset = 85;
 
     /// <summary>Crescents that may be seen at once.</summary>
     const int Trails = 3;
@@ -74,7 +74,7 @@ sealed class FlyingBlade(Sprite? picture) : Component
 
         blade.LocalPosition = Vector2.Lerp(swung, rest.Position + hover, atHome);
         blade.Rotation = float.Lerp(PaintedAngle - swungAngle, rest.Rotation, atHome);
-        blade.Scale = new(float.Lerp(1, RestingScale, atHome));
+        blade.Scale = new(float.Lerp(SwungScale, RestingScale, atHome));
     }
 
     /// <summary>One way through the enemy. The tilt is in degrees, counter-clockwise; the delay in seconds.</summary>

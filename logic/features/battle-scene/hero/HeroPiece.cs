@@ -5,7 +5,7 @@ namespace Tavoro.Hotfix;
 /// <summary>What the body and the other parts share: they hang on the hero's root, and give way to a newer entity of their part.</summary>
 public abstract class HeroPiece : TargetableObject<HeroEntiyData>
 {
-    const float FigureShare = 0.72f;
+    const float FigureShare = 0.76f;
 
     /// <summary>A painting that ends at the knee fades into the light of the dais over so many units.</summary>
     const float CutFade = 46;

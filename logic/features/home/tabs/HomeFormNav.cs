@@ -45,8 +45,9 @@ sealed class HomeFormNav : HomeDisplay
 
     public override void OnUpdate(float elapseSeconds)
     {
-        var (place, targetPos) = (RectSelectImg.Position, navs[currFormId].Node.Position);
-        RectSelectImg.Position = place with { X = float.Lerp(place.X, targetPos.X, Math.Min(elapseSeconds * Speed, 1)) };
+        var (tab, place, part) = (navs[currFormId], RectSelectImg.Position, Math.Min(elapseSeconds * Speed, 1));
+        RectSelectImg.Position = place with { X = float.Lerp(place.X, tab.Node.Position.X, part) };
+        RectSelectImg.Alpha = tab.IsLocked ? 0 : 1;
     }
 
     void OnBottomButton(UIFormId nextFormId) => OnBottomButton(nextFormId, null);

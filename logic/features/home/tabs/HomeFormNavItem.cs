@@ -14,6 +14,9 @@ sealed class HomeFormNavItem(Node node) : HomeFormNavItem2(node)
     readonly Image Icon = node.Find<Image>("Icon");
     readonly Text word = node.Find<Text>("Text/Word");
 
+    /// <summary>Whether the page's feature is still closed.</summary>
+    public bool IsLocked => goLock.Active;
+
     public override void Update()
     {
         rduBubble.Init((int)Data, RedDotOffset);
@@ -25,7 +28,8 @@ sealed class HomeFormNavItem(Node node) : HomeFormNavItem2(node)
     public void UpdateSystemOpen()
     {
         goLock.Active = !SystemDao.Instance.SystemIsOpen(Data);
-        Icon.Node.Alpha = word.Node.Alpha = goLock.Active ? LockedAlpha : 1;
+        Icon.Node.Alpha = word.Node.Alpha = IsLocked ? LockedAlpha : 1;
+        ShowSelection();
         rduBubble.RefreshData();
     }
 
@@ -33,7 +37,7 @@ sealed class HomeFormNavItem(Node node) : HomeFormNavItem2(node)
     {
         base.UpdateSelect(set);
         goSelect.Active = set;
-        word.Color = set ? SelectedWordColor : WordColor;
+        ShowSelection();
     }
 
     /// <summary>Gives the middle tab the look of the city when <paramref name="selected"/>, else that of the battle.</summary>
@@ -59,4 +63,11 @@ sealed class HomeFormNavItem(Node node) : HomeFormNavItem2(node)
     protected override void OnEnable() => rduBubble.AddEvent();
 
     protected override void OnDisable() => rduBubble.RemoveEvent();
+
+    // The bare battle selects the middle tab even while the city is closed; a locked tab must not look inviting.
+    void ShowSelection()
+    {
+        goSelect.Alpha = IsLocked ? 0 : 1;
+        word.Color = goSelect.Active && !IsLocked ? SelectedWordColor : WordColor;
+    }
 }

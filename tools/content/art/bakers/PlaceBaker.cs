@@ -12,7 +12,7 @@ sealed class PlaceBaker(ContentBuild build, SourcePackages sources)
     const string Crop = "crop_1080x1320", TallCrop = "crop_1080x1920";
 
     // In canvas units. The front layer fades in from above, so that a figure between the layers sinks into the ground without a seam.
-    const float CanvasWidth = 1080, BackHeight = 1340, FrontHeight = 543, FrontFade = 110;
+    const float CanvasWidth = 1080, BackHeight = 1340, FrontHeight = 470, FrontFade = 60;
     const int RoundSide = 72;
 
     readonly List<RecipeRow> rows = RecipeRow.ReadAll(build, "art/places.tsv");
