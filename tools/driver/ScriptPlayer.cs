@@ -18,6 +18,7 @@ sealed class ScriptPlayer(WindowDevice window)
           type TEXT             type into the field that has the focus
           key NAME              Escape, Enter, Tab, Backspace, Delete, Left, Right, Home, End, SelectAll, Copy, Cut, Paste
           repeat N A; B         play the commands A, B, ... so many times; a repeat among them takes the rest of the line
+          toward NODE-PATH A; B play the commands A, B, ... until the node is shown, for a minute at most
           open FORM-ID [DATA]   open a form by its number or name; its data is a number, a JSON list of rewards or a text
           layout PATH [STATE]   show one layout file alone, with its samples (no path: nothing); a script with this command starts no game
           sheet FILE.png        save a contact sheet of all layouts with their samples; it starts no game either
@@ -47,6 +48,7 @@ sealed class ScriptPlayer(WindowDevice window)
             ("type", [_, ..]) => () => hands.Type(line.Rest),
             ("key", [var name]) => () => hands.Press(Named<Key>(name)),
             ("repeat", [var times, _, ..]) => () => Repeat(Count(times), [.. line.Repeated()]),
+            ("toward", [var path, _, ..]) => () => Toward(path, [.. line.Repeated()]),
             ("open", [var form]) => () => Open(Named<UIFormId>(form)),
             ("open", [var form, ..]) => () => Open(Named<UIFormId>(form), line.Rest[form.Length..].Trim()),
             (LayoutCommand, []) => Stage.Root.DestroyChildren,
@@ -108,10 +110,11 @@ sealed class ScriptPlayer(WindowDevice window)
     }
 
     /// <summary>Plays on until a search succeeds; when the time is up, its failure stands.</summary>
-    T Await<T>(Func<T> search, int seconds)
+    T Await<T>(Func<T> search, int seconds, Action? betweenTries = null)
     {
         const int StepsBetweenTries = 2;
-        for (var end = Time.Frame + seconds * Time.StepsPerSecond; ; hands.Pass(StepsBetweenTries))
+        betweenTries ??= () => hands.Pass(StepsBetweenTries);
+        for (var end = Time.Frame + seconds * Time.StepsPerSecond; ; betweenTries())
         {
             try { return search(); }
             catch (ScriptException) when (Time.Frame < end && !window.HasQuit) { }
@@ -128,6 +131,13 @@ sealed class ScriptPlayer(WindowDevice window)
     {
         for (var round = 0; round < times; round++) lines.ForEach(Play);
     }
+
+    // Each round takes a step, so that the minute runs out whatever the commands are.
+    void Toward(string path, List<ScriptLine> lines) => Await(() => NodeSearch.Shown(path), UntilPatience, () =>
+    {
+        lines.ForEach(Play);
+        hands.Pass(1);
+    });
 
     void ShowLayout(string path, string state)
     {
