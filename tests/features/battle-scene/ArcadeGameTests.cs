@@ -10,7 +10,7 @@ public sealed class ArcadeGameTests : IDisposable
 
     static int NodeCount => Stage.Root.SelfAndDescendants().Count();
 
-    static int Remains => Stage.Root.SelfAndDescendants().Count(node => node.Name == "Remains");
+    static int Remains => Stage.Root.SelfAndDescendants().Count(node => node.Name is "Remains" or "BossRemains");
 
     Game Game => scene.Game;
 
