@@ -4,7 +4,7 @@ namespace Tavoro.Hotfix;
 public static class Field
 {
     /// <summary>From the enemy's feet to where blows land: low enough to leave its face in sight.</summary>
-    static readonly Vector2 EnemyChest = new(0, 1.9f);
+    static readonly Vector2 EnemyChest = new(0, 2.2f);
 
     /// <summary>Where the hero's blows land.</summary>
     public static Vector2 Target => Place(Constant.DataKey.EnemyPos) + EnemyChest;
