@@ -12,8 +12,8 @@ public sealed class HotfixBattleNumComponent
     readonly NumberPool<HotfixCritNumItem> crits;
 
     // From the anchor of the damage numbers, which lies at the enemy's right shoulder.
-    readonly Spots plainSpots = new([new(20, 0), new(-480, 50), new(50, -110), new(-500, -50), new(0, 110), new(-440, 150)]);
-    readonly Spots criticalSpots = new([new(20, 90), new(-480, 100), new(30, -90), new(-490, -40)]);
+    readonly Spots plainSpots = new([new(60, 0), new(-520, 50), new(80, -110), new(-540, -50), new(40, 110), new(-490, 150)]);
+    readonly Spots criticalSpots = new([new(50, 90), new(-510, 100), new(50, -90), new(-510, -40)]);
     readonly Spots shadowSpots = new([new(-490, -140), new(60, -200), new(-380, -210)]);
 
     HotfixDoubleHitNumItem? lastCombo;
