@@ -25,13 +25,16 @@ sealed class CoinHandful : Component
 
     Coin[] coins = [];
     Sprite?[] frames = [];
-    Node glow = null!;
+    Node glow = null!, pile = null!;
     Vector2 origin, counter;
     double jumpedAt;
     double? takenAt;
 
     /// <summary>The jump is over, so that the drop can be tapped.</summary>
     public bool HasLanded => Time.Now - jumpedAt >= JumpSeconds;
+
+    /// <summary>The sorting order of the coins while they lie, if it is not that of the drop.</summary>
+    public int? LyingOrder { get; set; }
 
     /// <summary>Throws the coins from where the node is.</summary>
     public void Jump(Vector2 landing)
@@ -52,14 +55,15 @@ sealed class CoinHandful : Component
 
     protected override void OnAttach()
     {
-        glow = Node.Find("Glow");
-        coins = [.. Node.Find("Coins").GetAllInChildren<Image>().Reverse().Select(picture => new Coin(picture))];
+        (glow, pile) = (Node.Find("Glow"), Node.Find("Coins"));
+        coins = [.. pile.GetAllInChildren<Image>().Reverse().Select(picture => new Coin(picture))];
         frames = Array.ConvertAll(TurningPictures, Sprites.Find);
     }
 
     protected override void Update()
     {
         var age = (float)(Time.Now - jumpedAt);
+        glow.SortingOrder = pile.SortingOrder = HasLanded && takenAt is null ? LyingOrder : null;
         for (var i = 0; i < coins.Length; i++)
         {
             var coin = coins[i];

@@ -9,6 +9,9 @@ public sealed class DropGold : FieldEntity<DropGoldData>
     const float SelfCollectSeconds = 5;
     const int GlintOrder = 400;
 
+    /// <summary>Gold on the home screen's ground lies before the enemy and behind the hero's head.</summary>
+    const int GroundOrder = -150;
+
     /// <summary>World units: how far to either side of the middle it may land, and how much lower its number may stand.</summary>
     const float LandingReach = 5, NumberDrop = 0.05f;
 
@@ -36,6 +39,7 @@ public sealed class DropGold : FieldEntity<DropGoldData>
         if (Data.StartPos == Vector2.Zero) Node.WorldPosition = KillPoint;
 
         var ground = Data.EndPosY != 0 ? Data.EndPosY : Field.Place(GodPos).Y;
+        coins.LyingOrder = Data.EndPosY == 0 ? GroundOrder : null;
         coins.Jump(new Vector2(Chance.Within(LandingReach), ground) * Canvas.WorldUnit);
         Timers.After(Node.Scope, SelfCollectSeconds, DeadMove);
         Events.On<Vector2?>(DropEventType.TouchProp, OnTouch);
