@@ -1,6 +1,7 @@
+using System.Diagnostics.CodeAnalysis;
+using System.IO.MemoryMappedFiles;
 using System.Text;
-using FontStashSharp.Interfaces;
-using FontStashSharp.Rasterizers.StbTrueTypeSharp;
+using static StbTrueTypeSharp.StbTrueType;
 
 namespace Tavoro.Engine;
 
@@ -8,15 +9,15 @@ namespace Tavoro.Engine;
 public enum FontWeight { Medium, Bold, Black }
 
 /// <summary>One weight of the typeface. Measures are parts of the em, exact and the same in every window and without one.</summary>
-public sealed class Font
+[SuppressMessage("Design", "CA1001", Justification = "The three fonts live as long as the process.")]
+public sealed unsafe class Font
 {
-    /// <summary>The rasteriser rounds to whole pixels; at this size that no longer matters.</summary>
-    const float MeasuringSize = 4000;
-
     static readonly Lazy<Font>[] fonts = [.. Enum.GetValues<FontWeight>().Select(weight => new Lazy<Font>(() => new(weight)))];
 
-    readonly IFontSource source;
-    readonly float emsPerPixel;
+    // Mapped for the life of the process, not read: of a file's 10 MB only the glyphs in use take memory.
+    readonly MemoryMappedViewAccessor view;
+    readonly stbtt_fontinfo face = new();
+    readonly float emsPerUnit;
     readonly Dictionary<Rune, Glyph> glyphs = [];
     readonly Dictionary<(int, int), float> kerning = [];
 
@@ -24,39 +25,39 @@ public sealed class Font
     {
         // Another weight stands in for a missing one, so that the game can still say what it lacks.
         var file = Enum.GetValues<FontWeight>().Prepend(weight).Select(FileOf).FirstOrDefault(File.Exists) ?? FileOf(weight);
-        source = new StbTrueTypeSharpLoader(new()).Load(File.ReadAllBytes(file));
-        // The rasteriser's "size" is ascent minus descent. A Chinese character is one em wide, which gives the ratio.
-        source.GetGlyphMetrics(source.GetGlyphId('国') ?? 0, MeasuringSize, out var advance, out _, out _, out _, out _);
-        emsPerPixel = 1f / advance;
+        using var mapping = MemoryMappedFile.CreateFromFile(
+            File.OpenRead(file), null, 0, MemoryMappedFileAccess.Read, HandleInheritability.None, leaveOpen: false);
+        view = mapping.CreateViewAccessor(0, 0, MemoryMappedFileAccess.Read);
+        if (stbtt_InitFont(face, (byte*)view.SafeMemoryMappedViewHandle.DangerousGetHandle(), 0) == 0)
+            throw new InvalidDataException($"{file} is no TrueType font");
+        emsPerUnit = stbtt_ScaleForMappingEmToPixels(face, 1);
     }
 
     /// <summary>Whether the files of all weights are among the resources.</summary>
     public static bool IsInstalled => Enum.GetValues<FontWeight>().All(weight => File.Exists(FileOf(weight)));
-
-    /// <summary>Reads all weights on other threads, so that the first text need not wait for them.</summary>
-    public static Task LoadAhead() => Task.WhenAll(fonts.Select(font => Task.Run(() => font.Value)));
 
     internal static Font Of(FontWeight weight) => fonts[(int)weight].Value;
 
     internal Glyph GlyphOf(Rune letter)
     {
         if (glyphs.TryGetValue(letter, out var known)) return known;
-        var id = source.GetGlyphId(letter.Value) ?? 0;
-        source.GetGlyphMetrics(id, MeasuringSize, out var advance, out _, out _, out _, out _);
-        return glyphs[letter] = new(this, id, advance * emsPerPixel);
+        int id = stbtt_FindGlyphIndex(face, letter.Value), advance;
+        stbtt_GetGlyphHMetrics(face, id, &advance, null);
+        return glyphs[letter] = new(this, id, advance * emsPerUnit);
     }
 
     internal float Kerning(Glyph first, Glyph second)
     {
         var pair = (first.Id, second.Id);
         if (kerning.TryGetValue(pair, out var known)) return known;
-        return kerning[pair] = source.GetGlyphKernAdvance(first.Id, second.Id, MeasuringSize) * emsPerPixel;
+        return kerning[pair] = stbtt_GetGlyphKernAdvance(face, first.Id, second.Id) * emsPerUnit;
     }
 
     /// <summary>The pixels that a glyph covers at so many pixels an em, from the pen on the baseline.</summary>
     internal Rect InkOf(Glyph glyph, float em)
     {
-        source.GetGlyphMetrics(glyph.Id, RasterSize(em), out _, out var left, out var top, out var right, out var bottom);
+        int left, top, right, bottom;
+        stbtt_GetGlyphBitmapBox(face, glyph.Id, em * emsPerUnit, em * emsPerUnit, &left, &top, &right, &bottom);
         return new(left, top, right - left, bottom - top);
     }
 
@@ -67,11 +68,10 @@ public sealed class Font
         var (width, height) = ((int)ink.Width, (int)ink.Height);
         var stride = width + 2 * margin;
         var pixels = new byte[stride * (height + 2 * margin)];
-        source.RasterizeGlyphBitmap(glyph.Id, RasterSize(em), pixels, margin * stride + margin, width, height, stride);
+        fixed (byte* corner = &pixels[margin * stride + margin])
+            stbtt_MakeGlyphBitmap(face, corner, width, height, stride, em * emsPerUnit, em * emsPerUnit, glyph.Id);
         return pixels;
     }
 
     static string FileOf(FontWeight weight) => ResourceFiles.PathOf($"fonts/{weight.ToString().ToLowerInvariant()}.ttf");
-
-    float RasterSize(float em) => em * MeasuringSize * emsPerPixel;
 }

@@ -18,10 +18,6 @@ public sealed class WindowDevice : IDevice, IDisposable
     {
         ProfileFolder = profileFolder;
         NativeHeap.ReturnLargeBlocks();
-
-        // The font files pass through the heap, and a game that allocates as little as this one would keep their 30 MB for hours.
-        Font.LoadAhead().ContinueWith(static _ =>
-            GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true));
         Surface = new(title, size);
         Renderer = new(Surface);
         signals = [QuitOn(PosixSignal.SIGTERM), QuitOn(PosixSignal.SIGINT), QuitOn(PosixSignal.SIGHUP)];
