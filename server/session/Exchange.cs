@@ -100,7 +100,8 @@ sealed class Exchange(World world, Connection link, Envelope request)
     void TurnAway(int error)
     {
         // The client takes every frame of the snapshot's command for a snapshot, so an acknowledgement cannot be refused by a reply.
-        if (Acknowledgement == 0 && error is ErrorCode.Silent or ErrorCode.LoginInvalid) Send(Frames.Reply(request, Outcome.Refused(error)));
+        if (Acknowledgement == 0 && error is ErrorCode.Silent or ErrorCode.LoginInvalid)
+            Send(Frames.Reply(request, Outcome.Refused(error)));
         else Kick(link, error > 0 ? error : ErrorCode.LoginInvalid);
     }
 
