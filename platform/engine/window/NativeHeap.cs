@@ -5,7 +5,7 @@ namespace Tavoro.Engine;
 /// <summary>The C library's heap, in which pages are unpacked and software drivers keep their textures.</summary>
 static unsafe class NativeHeap
 {
-    const int MappingThreshold = -3, LargeBlock = 1 << 20;
+    const int MappingThreshold = -3, LargeBlock = 128 << 10;
 
     /// <summary>Left to itself, Linux's C library learns to keep freed blocks of up to 32 MB, and the working set never shrinks.</summary>
     public static void ReturnLargeBlocks()
