@@ -1,0 +1,96 @@
+using static Tavoro.Hotfix.Constant.SocketKey;
+
+namespace Tavoro.Hotfix;
+
+/// <summary>Which activities run, as the server says; from that follow the tabs of the hubs and the entrances of the home screen.</summary>
+public sealed partial class ActivityDao : BaseDao<ActivityDao>
+{
+    const int SnatchTreasure = 2, FirstRecharge = 21;
+
+    /// <summary>The records by id: those of the login in rising order, then those that came later. Null before the first login.</summary>
+    public OrderedDictionary<int, ActivityItemData>? ActivityItemDataDict { get; private set; }
+
+    IEnumerable<ActivityItemData> OpenActivities =>
+        ActivityItemDataDict?.Values.Where(activity => activity.mStatus == ActivityItemData.Open) ?? [];
+
+    public override void InitData() => On<ActivityItemData?>(Command_RefresActivityState, RefreshActivityData);
+
+    /// <summary>Takes the section of a new snapshot.</summary>
+    public void InitData(ActivityData? data)
+    {
+        ActivityItemDataDict = [];
+        foreach (var activity in data?.mActivityItemDataList?.OrderBy(activity => activity.mId).ToList() ?? [])
+            ActivityItemDataDict[activity.mId] = activity;
+
+        if (ActivityItemDataDict.Count > 0) Fire(ActivityEventType.RefreshActivityEnter, 0);
+    }
+
+    public override void RstData() => ActivityItemDataDict?.Clear();
+
+    /// <summary>Stores the record of one activity, and announces it and its entrance.</summary>
+    public void RefreshActivityData(ActivityItemData? data)
+    {
+        if (ActivityItemDataDict is null || data is not { mId: > 0 }) return;
+
+        ActivityItemDataDict[data.mId] = data;
+        Fire(ActivityEventType.RefreshActivityStatus, data.mId);
+        Fire(ActivityEventType.RefreshActivityEnter, data.mEnter);
+    }
+
+    /// <summary>The record of an activity; null when the server has reported none.</summary>
+    public ActivityItemData? Find(int id) => ActivityItemDataDict?.GetValueOrDefault(id);
+
+    /// <summary>Whether an activity runs.</summary>
+    public bool IsOpen(int id) => GetActivityState(id) == ActivityItemData.Open;
+
+    /// <summary>The status of an activity; 0 for an unknown one.</summary>
+    public int GetActivityState(int id) => Find(id)?.mStatus ?? 0;
+
+    /// <summary>The entrance of an activity; -1 for an unknown one.</summary>
+    public int GetAcitvityEnter(int id) => Find(id)?.mEnter ?? -1;
+
+    /// <summary>Whether any activity of an entrance runs.</summary>
+    public bool GetActivityEnterState(int enter) => OpenActivities.Any(activity => activity.mEnter == enter);
+
+    /// <summary>The row of an activity, or null.</summary>
+    public GMActivityDataInfo? GetActivityData(int id) => HotfixGameEntry.DataTable.Find<GMActivityDataInfo>(id);
+
+    /// <summary>The open activities of an entrance, in the order of their tabs.</summary>
+    public List<ActivityInfo> ClickActivityEnter(int enter)
+    {
+        List<ActivityInfo> tabs = [];
+        foreach (var activity in OpenActivities.Where(activity => activity.mEnter == enter))
+        {
+            if (activity.mId == SnatchTreasure && Tool.IsReviewAreaId) continue;
+
+            if (GetActivityData(activity.mId) is { } row) tabs.Add(new(row));
+            else Log.Warning($"Activity {activity.mId} has no row in ActivityDataInfo.");
+        }
+        return [.. tabs.OrderBy(tab => tab.Sorting)];
+    }
+
+    /// <summary>Closes the first recharge ahead of the server's word, and tells nobody.</summary>
+    public void CloseFirstRearchEnter() => Find(FirstRecharge)?.mStatus = ActivityItemData.Closed;
+
+    /// <summary>The feature that names the tab of an activity.</summary>
+    public EnumSystemId ToSystenId(int activityId) => activityId switch
+    {
+        1 => EnumSystemId.ActivitySlots,
+        3 => EnumSystemId.ActivityRewardPass,
+        4 or 28 => EnumSystemId.ActivityTotalRecharge,
+        5 => EnumSystemId.ActivityDailyRecharge,
+        6 => EnumSystemId.ActivityContinuousRecharge,
+        7 => EnumSystemId.ActivityStrengthenStone,
+        8 => EnumSystemId.ActivityAdvanceStone,
+        32 => EnumSystemId.FestivalRechargeForm1,
+        33 => EnumSystemId.FestivalRechargeForm2,
+        35 => EnumSystemId.FestivalExchangeForm1,
+        36 => EnumSystemId.FestivalExchangeForm2,
+        37 => EnumSystemId.BoxingGame,
+        38 => EnumSystemId.MergeFruit,
+        100200 or 100500 or 100600 => (EnumSystemId)activityId,
+        _ => EnumSystemId.ActivitySnatchTreasure,
+    };
+
+    void Fire(ActivityEventType kind, int id) => GMNotification.Fire(this, ActivityEventArgs.Create(kind, id));
+}
