@@ -1,6 +1,7 @@
 namespace Tavoro.Server;
 
 /// <summary>A person's account, saved under its <see cref="PlayerId"/>. It has one role in each area that it has entered.</summary>
+[Saved("account")]
 public sealed class Account
 {
     /// <summary>The number by which envelopes name the account; also the id of its first role.</summary>

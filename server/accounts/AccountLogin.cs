@@ -57,5 +57,6 @@ static class AccountLogin
     sealed record LoginRequest(string? mLoginId);
 
     /// <summary>Leads from a login id to its account.</summary>
+    [Saved("account-name")]
     sealed record AccountName(long PlayerId);
 }

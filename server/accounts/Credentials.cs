@@ -13,6 +13,7 @@ sealed class Login
 }
 
 /// <summary>What proves who plays an account, saved under the account's key. Secrets are kept only as hashes.</summary>
+[Saved("credentials")]
 sealed class Credentials
 {
     const int Remembered = 16;

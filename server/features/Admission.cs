@@ -63,5 +63,6 @@ static class Admission
 
     static bool HasAppealed(World world, Account account, long banEnd) => world.Find<Appeal>(account.PlayerId)?.BanEnd == banEnd;
 
+    [Saved("appeal")]
     sealed record Appeal(long BanEnd, string Text);
 }

@@ -23,7 +23,7 @@ static class Avatars
     [On]
     static void EndLoans(Player player, LoggingIn _) => DropExpired(player);
 
-    [Command(Command_AvatarInfo)]
+    [Command(Command_AvatarInfo, ReadOnly = true)]
     static AvatarData All(Player player)
     {
         var owned = Owned(player);
@@ -91,6 +91,7 @@ static class Avatars
 
     sealed record Item(int Id, long GrantedAt, bool IsLoan);
 
+    [Saved("avatars")]
     sealed class Wardrobe
     {
         public Shelf Badges = new();

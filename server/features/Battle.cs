@@ -3,6 +3,7 @@ namespace Tavoro.Server;
 using Tavoro.Hotfix;
 
 /// <summary>How far a role has come. The client fights alone, so the server keeps any level of the map that it is told.</summary>
+[Saved<BattleData>("battle")]
 static class Battle
 {
     /// <summary>The saved record, for any feature to read and change.</summary>
@@ -34,8 +35,11 @@ static class Battle
         if (!BigNum.TryParse(report.mDps, out var dps) || dps.Key < 0) throw new Refusal(ErrorCode.Silent);
 
         var (record, standing) = (Record(player), player.State<BattleStanding>());
+        var rise = report.mLevel - record.mMapLevel;
         (record.mMapLevel, record.mMaxMapLevel) = (report.mLevel, Math.Max(record.mMaxMapLevel, report.mLevel));
         (standing.BossGold, standing.HeroDps) = (new(report.mBossMoneyKey, report.mBossMoneyJingDu), dps);
+        TaskEvents.Report(player, TaskEvent.BossesBeaten, rise);
+        TaskEvents.Report(player, TaskEvent.HighestStage, record.mMaxMapLevel);
         return new() { mLevel = record.mMapLevel, mMaxLevel = record.mMaxMapLevel };
     }
 
@@ -52,6 +56,7 @@ static class Battle
 }
 
 /// <summary>What a client has last said of its battle, beside the level.</summary>
+[Saved("battle-standing")]
 sealed class BattleStanding
 {
     /// <summary>What the boss of the saved level pays.</summary>

@@ -16,6 +16,7 @@ static class BattleDrops
     static NetIntValue KillBoxEnemy(Player player, NetIntValue enemyType)
     {
         Refusal.Unless(enemyType.Value == (int)EnemyType.BoxEnemy, ErrorCode.Silent);
+        TaskEvents.Report(player, TaskEvent.BoxEnemiesOpened);
         return new(Draw(player) is { } row && TryWin(player, row) ? row.Id : Nothing);
     }
 
@@ -74,6 +75,7 @@ static class BattleDrops
     static bool Reached(int count, int limit) => limit > 0 && count >= limit;
 
     /// <summary>Both by the id of the drop.</summary>
+    [Saved("battle-drops")]
     sealed class Drops
     {
         public Dictionary<int, int> Unclaimed = [];

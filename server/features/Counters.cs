@@ -19,9 +19,10 @@ static class Counters
     static List<IntKeyAndIntValue> All(Player player) =>
         [.. player.State<Values>().ByKey.Select(counter => new IntKeyAndIntValue { mKey = counter.Key, mValue = counter.Value })];
 
-    [Command(Command_GameData)]
+    [Command(Command_GameData, ReadOnly = true)]
     static IntKeyIntValue One(Player player, NetIntValue key) => new(key.Value, Get(player, (EnumGameData)key.Value));
 
+    [Saved("counters")]
     sealed class Values
     {
         public Dictionary<int, int> ByKey = [];

@@ -33,6 +33,7 @@ static class Heroes
 
         var totals = player.State<Income>().BySource;
         totals[source] = totals.GetValueOrDefault(source) + Amount(report);
+        TaskEvents.Report(player, TaskEvent.GoldEarned, Amount(report));
     }
 
     [Command(Command_UpdateMP)]
@@ -54,6 +55,8 @@ static class Heroes
         // The client's next report replaces this. It counts only when none comes, because the program has ended before the answer.
         SetGold(player, BigNum.Max(Gold(player) - Amount(request), BigNum.zero));
         record.mRoleLevel += count;
+        TaskEvents.Report(player, TaskEvent.HeroLevel, record.mRoleLevel);
+        TaskEvents.Report(player, TaskEvent.HeroLevelsBought, count);
         return new(record.mRoleLevel, count);
     }
 
@@ -65,6 +68,7 @@ static class Heroes
         return new(data.mNeedKey, data.mNeedJingDu);
     }
 
+    [Saved("income")]
     sealed class Income
     {
         public Dictionary<EnumMoneySource, BigNum> BySource = [];

@@ -78,6 +78,7 @@ static class Inventory
         Refusal.Unless(count >= 0, id == (int)ArticleType.Diamond ? ErrorCode.NotEnoughDiamonds : ErrorCode.NotEnoughArticles);
         player.State<Holdings>().Counts[id] = count;
         PushCounts(player, id);
+        if (id == (int)ArticleType.Diamond && by < 0) TaskEvents.Report(player, TaskEvent.DiamondsSpent, -by);
     }
 
     static void ChangeRelicStone(Player player, BigNum by)
@@ -86,8 +87,12 @@ static class Inventory
 
         var amount = RelicStone(player) + by;
         Refusal.Unless(amount.Key >= 0, ErrorCode.NotEnoughArticles);
-        player.State<Holdings>().RelicStone = amount.SaveString();
+
+        var (holdings, text) = (player.State<Holdings>(), amount.SaveString());
+        var isNoticeable = holdings.RelicStone != text;
+        holdings.RelicStone = text;
         PushCounts(player, RelicStoneId);
+        if (isNoticeable) TaskEvents.Report(player, TaskEvent.DustChanged);
     }
 
     static void PushCounts(Player player, params IEnumerable<int> ids) =>
@@ -107,6 +112,7 @@ static class Inventory
     static BigNum Checked(BigNum amount) =>
         amount.Key is >= 0 and <= float.MaxValue ? amount.Clone() : throw new Refusal(ErrorCode.BadCount);
 
+    [Saved("inventory")]
     sealed class Holdings
     {
         public Dictionary<int, long> Counts = [];

@@ -3,10 +3,11 @@ namespace Tavoro.Server;
 using Tavoro.Hotfix;
 
 /// <summary>The life-time statistics that a client adds up and uploads whole. Its own word: no reason to grant anything.</summary>
+[Saved<PlayerProperData>("life-statistics")]
 static class LifeStatistics
 {
     /// <summary>Every statistic as last uploaded.</summary>
-    [Command(Command_RequestPlayerProperty)]
+    [Command(Command_RequestPlayerProperty, ReadOnly = true)]
     public static PlayerProperData Of(Player player) => player.State<PlayerProperData>();
 
     [Command(Command_SettingStatistics)]

@@ -5,7 +5,7 @@ using Tavoro.Hotfix;
 /// <summary>Every map after the first pays once, when it has been reached: the reward of the range that it lies in.</summary>
 static class MapRewards
 {
-    [Command(Command_CheckMapReward)]
+    [Command(Command_CheckMapReward, ReadOnly = true)]
     static NetArray<RewardData> Show(Player player) => new(Unclaimed(player));
 
     [Command(Command_GetMapReward)]
@@ -32,6 +32,7 @@ static class MapRewards
 
     static int FurthestMap(Player player) => new MapTable(player.Tables).MapOf(Battle.Record(player).mMaxMapLevel);
 
+    [Saved("map-rewards")]
     sealed class Claims
     {
         public int LastPaidMap;

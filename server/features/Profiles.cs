@@ -3,6 +3,7 @@ namespace Tavoro.Server;
 using Tavoro.Hotfix;
 
 /// <summary>The player record, the name and head in it, and the small messages between a player and the game.</summary>
+[Saved<GMUserData>("profile")]
 static class Profiles
 {
     const int MaxFeedbackLength = 500;
@@ -81,11 +82,13 @@ static class Profiles
 
     static bool IsOffered(GMPlayerHeadInfo? head) => head is { IsShow: not 0 };
 
+    [Saved("last-login")]
     sealed class Login
     {
         public long Time;
     }
 
+    [Saved("feedback")]
     sealed class Feedback
     {
         public List<string> Texts = [];

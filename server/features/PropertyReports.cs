@@ -26,6 +26,7 @@ static class PropertyReports
 
     sealed record Report(List<Entry>? mPropertyData);
 
+    [Saved("property-report")]
     sealed class Latest
     {
         public Dictionary<int, string> Totals = [];

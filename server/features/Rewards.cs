@@ -7,9 +7,6 @@ static class Rewards
 {
     const int StartKitParam = 3001;
 
-    /// <summary>The kinds of goods that the client works out and credits itself: gold, the pig's attack and MP.</summary>
-    static readonly int[] CreditedByClient = [MallRspData.Gold, MallRspData.PigAttack, MallRspData.MP];
-
     /// <summary>
     /// Gives the goods and pushes them for the popup. Gold, MP and the pig's attack travel only in that push:
     /// give them in answer to a command that the client keeps until it is answered, never while the role may be offline.
@@ -27,6 +24,10 @@ static class Rewards
     /// <summary>The goods that an entry names; an article's goods have the article's id.</summary>
     public static int IdOf(RewardData reward) => reward.mId > 0 ? reward.mId : reward.gid;
 
+    /// <summary>Whether the client works out and credits such goods itself: gold, the pig's attack and MP.</summary>
+    public static bool IsCreditedByClient(GMGoodsInfo goods) =>
+        goods.GoodsType is MallRspData.Gold or MallRspData.PigAttack or MallRspData.MP;
+
     [On]
     static void GiveStartKit(Player player, RoleCreated _) => Give(player, player.World.Param(StartKitParam), RewardShow.None);
 
@@ -37,7 +38,7 @@ static class Rewards
         var delivery = new Delivery(player.Tables.Row<GMGoodsInfo>(IdOf(reward)), reward.nums);
         var goods = delivery.Goods;
         player.Raise(delivery);
-        if (!delivery.IsTaken && !CreditedByClient.Contains(goods.GoodsType))
+        if (!delivery.IsTaken && !IsCreditedByClient(goods))
         {
             if (!Inventory.Keeps(player, goods.Id)) throw new InvalidOperationException($"No feature takes goods {goods.Id}.");
             Inventory.Give(player, goods.Id, reward.nums);

@@ -44,5 +44,6 @@ static class RoleNames
 
     static string KeyOf(string name) => name.ToUpperInvariant();
 
+    [Saved("role-name")]
     sealed record Holder(long RoleId);
 }

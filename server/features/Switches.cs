@@ -13,12 +13,13 @@ static class Switches
     }
 
     [Snapshot("mSwitchData")]
-    [Command(Command_SwitchData)]
+    [Command(Command_SwitchData, ReadOnly = true)]
     static SwitchData All(Player player) =>
         new() { mSwitchItemData = [.. Of(player).Select(set => new SwitchItemData { mId = set.Key, mValue = set.Value })] };
 
     static Dictionary<int, int> Of(Player player) => player.World.Shared<Values>(player.Role.PlayerId).ById;
 
+    [Saved("switches")]
     sealed class Values
     {
         public Dictionary<int, int> ById = [];

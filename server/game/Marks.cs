@@ -15,6 +15,9 @@ public sealed class CommandAttribute(string command) : FeatureAttribute
 
     /// <summary>Whether only accounts with GM rights may send it.</summary>
     public bool GmOnly { get; init; }
+
+    /// <summary>Whether it only asks how things stand. Its answer is not stored, so a repeat runs it again.</summary>
+    public bool ReadOnly { get; init; }
 }
 
 /// <summary><c>Reply Name(Caller caller, Payload payload)</c> answers an HTTP command, which anybody may send.</summary>

@@ -18,6 +18,8 @@ public sealed class Player
 
     public bool IsGm => Account is { } account && World.Realm.Options.GmAccounts.Contains(account.LoginId);
 
+    public bool IsResident => Role.ResidentIndex is not null;
+
     public bool IsOnline => World.Realm.Online.ContainsKey(RoleId);
 
     /// <inheritdoc cref="World.Tables"/>

@@ -1,3 +1,5 @@
+using System.Reflection;
+
 namespace Tavoro.Server;
 
 using Tavoro.Hotfix;
@@ -12,11 +14,12 @@ sealed class Realm : IDisposable
     public Realm(ServerOptions options)
     {
         Options = options;
-        Features = new FeatureCatalog([.. typeof(Realm).Assembly.GetTypes(), .. options.ExtraFeatures]);
+        Type[] types = [.. typeof(Realm).Assembly.GetTypes(), .. options.ExtraFeatures.SelectMany(WithInnerTypes)];
+        Features = new FeatureCatalog(types);
         database = new Database(options.DataFolder);
         try
         {
-            Documents = new Documents(database);
+            Documents = new Documents(database, new Kinds(types));
             Answers = new Answers(database);
         }
         catch
@@ -86,6 +89,9 @@ sealed class Realm : IDisposable
     {
         lock (gate) database.Dispose();
     }
+
+    static IEnumerable<Type> WithInnerTypes(Type type) =>
+        type.GetNestedTypes(BindingFlags.Public | BindingFlags.NonPublic).SelectMany(WithInnerTypes).Prepend(type);
 
     void Deliver(Push push)
     {

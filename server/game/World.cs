@@ -16,7 +16,7 @@ public sealed class World
     internal World(Realm realm)
     {
         Realm = realm;
-        Time = realm.Options.Clock.GetUtcNow().ToOffset(Zone);
+        Time = Days.NoEarlierThanLatest(this, realm.Options.Clock.GetUtcNow().ToOffset(Zone));
     }
 
     /// <summary>The tables that the client reads too.</summary>
@@ -24,7 +24,7 @@ public sealed class World
 
     public Random Random => Realm.Options.Random;
 
-    /// <summary>The moment of this command, in the game's zone.</summary>
+    /// <summary>The moment of this command, in the game's zone. It never falls on an earlier date than one that was played.</summary>
     public DateTimeOffset Time { get; }
 
     /// <summary>The moment of this command in milliseconds since 1970.</summary>
@@ -39,10 +39,21 @@ public sealed class World
 
     internal Realm Realm { get; }
 
+    /// <summary>The moment at which a date begins.</summary>
+    public static DateTimeOffset StartOf(DateOnly date) => new(date, TimeOnly.MinValue, Zone);
+
     /// <summary>The text of a row of the parameter table.</summary>
     public string Param(int id) => Tables.Row<GMParamInfo>(id).Value;
 
     public Player? FindPlayer(long roleId) => Find<Role>(roleId) is null ? null : new Player(this, roleId);
+
+    /// <summary>Another role that is about to be changed: its day is turned first. An unknown id refuses the command.</summary>
+    public Player Reach(long roleId)
+    {
+        var player = FindPlayer(roleId) ?? throw new Refusal(ErrorCode.NoSuchRole);
+        Days.Turn(player);
+        return player;
+    }
 
     /// <summary>Makes a role that no account plays, to fill rankings, guilds and mines.</summary>
     public Player CreatePlayer(int areaId) => CreatePlayer(NextId(), areaId, playerId: 0);
@@ -76,6 +87,7 @@ public sealed class World
 
     internal Player CreatePlayer(long roleId, int areaId, long playerId)
     {
+        if (playerId != 0) Days.TurnArea(this, areaId);
         Add(roleId, new Role { Id = roleId, AreaId = areaId, PlayerId = playerId, CreatedAt = Now, Day = Today });
         var player = new Player(this, roleId);
         player.Raise(new RoleCreated());
@@ -134,6 +146,7 @@ public sealed class World
         return Outcome.Refused(refusal.Code, refusal.Reply);
     }
 
+    [Saved("id-counter")]
     sealed class IdCounter
     {
         // Role ids are typed in to find friends: they all have the same length.

@@ -18,6 +18,8 @@ sealed class Exchange(World world, Connection link, Envelope request)
     /// <summary>The login of this connection, provided that it belongs to the account which the envelope names.</summary>
     Login? Login => world.Find<Credentials>(request.PlayerId)?.Logins.Find(login => login.TicketHash == link.TicketHash);
 
+    bool OnlyReads => Realm.Features.Command(request.Command)?.Mark is CommandAttribute { ReadOnly: true };
+
     bool NamesAnotherRole => link.Binding is { } bound && (bound.PlayerId != request.PlayerId || bound.AreaId != request.AreaId);
 
     /// <summary>The snapshot's command also serves to acknowledge it: then it carries a value.</summary>
@@ -139,13 +141,8 @@ sealed class Exchange(World world, Connection link, Envelope request)
 
     void Attend(Player player)
     {
-        var role = player.Role;
-        role.LastSeen = world.Now;
-        if (role.Day >= world.Today) return;
-
-        var previous = role.Day;
-        role.Day = world.Today;
-        player.Raise(new NewDay(previous));
+        if (!OnlyReads) player.Role.LastSeen = world.Now;
+        Days.Attend(player);
     }
 
     string[] Answer(Player player)
@@ -158,7 +155,7 @@ sealed class Exchange(World world, Connection link, Envelope request)
             .. world.TakePushes(player.RoleId, PushTime.AfterReply),
         ];
 
-        Realm.Answers.Store(player.RoleId, request.Index, frames);
+        if (!OnlyReads) Realm.Answers.Store(player.RoleId, request.Index, frames);
         return frames;
     }
 

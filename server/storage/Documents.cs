@@ -5,7 +5,7 @@ namespace Tavoro.Server;
 using Tavoro.Hotfix;
 
 /// <summary>
-/// Every saved record as JSON, by type name and key. Work gets fresh objects read from those texts, and ends with
+/// Every saved record as JSON, by kind and key. Work gets fresh objects read from those texts, and ends with
 /// <see cref="Keep"/> or <see cref="Undo"/>: nothing needs to say what it changed, or how to take it back.
 /// </summary>
 sealed class Documents
@@ -17,14 +17,15 @@ sealed class Documents
         Comparer<string>.Create((a, b) => a.Length != b.Length ? a.Length - b.Length : string.CompareOrdinal(a, b));
 
     readonly Database database;
+    readonly Kinds kinds;
     readonly Dictionary<string, Dictionary<string, string>> textsByKind = [];
 
     // What the current work has been given; null stands for a record that it removed.
     readonly Dictionary<(string Kind, string Key), object?> open = [];
 
-    public Documents(Database database)
+    public Documents(Database database, Kinds kinds)
     {
-        this.database = database;
+        (this.database, this.kinds) = (database, kinds);
         foreach (var row in database.Load("SELECT kind, key, json FROM documents")) Texts(row[0])[row[1]] = row[2];
     }
 
@@ -65,8 +66,7 @@ sealed class Documents
     /// <summary>Forgets the changes since the last <see cref="Keep"/>.</summary>
     public void Undo() => open.Clear();
 
-    // With namespaces and outer types, so that two features may both call theirs "State"; without assembly versions.
-    static string KindOf<T>() => typeof(T).ToString();
+    string KindOf<T>() => kinds.NameOf(typeof(T));
 
     Dictionary<string, string> Texts(string kind) => textsByKind.TryGetValue(kind, out var texts) ? texts : textsByKind[kind] = [];
 

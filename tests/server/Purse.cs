@@ -4,6 +4,7 @@ using Tavoro.Hotfix;
 using Tavoro.Server;
 
 /// <summary>A small feature that uses all that the server offers one.</summary>
+[Saved<NetFloatValue>("purse-unwritable")]
 static class Purse
 {
     public const string Claim = "90001";
@@ -66,8 +67,10 @@ static class Purse
         return total;
     }
 
+    [Saved("purse-gift")]
     public sealed record Gift(long mRoleId, int mCount);
 
+    [Saved("purse")]
     public sealed class State
     {
         public int Coins;

@@ -1,0 +1,51 @@
+namespace Tavoro.Server;
+
+/// <summary>Turns the days of areas and roles. Nothing ticks: a day turns when somebody comes who needs it.</summary>
+static class Days
+{
+    /// <summary>The days of an area; null until its first person has come.</summary>
+    public static AreaDays? OfArea(World world, int areaId) => world.Find<AreaDays>(areaId);
+
+    /// <summary>Keeps a clock that was set back from bringing a date again: time stands at the start of the latest one.</summary>
+    public static DateTimeOffset NoEarlierThanLatest(World world, DateTimeOffset time) =>
+        world.Find<Latest>("") is { } latest && World.StartOf(latest.Date) is var start && time < start ? start : time;
+
+    /// <summary>Notes that a role's own client is heard today.</summary>
+    public static void Attend(Player player)
+    {
+        Turn(player);
+        if (player.Role.PlayedDay >= player.World.Today) return;
+
+        player.Role.PlayedDay = player.World.Today;
+        player.Raise(new DayPlayed());
+    }
+
+    /// <summary>Brings a role, and before it its area, to the present day.</summary>
+    public static void Turn(Player player)
+    {
+        var (role, today) = (player.Role, player.World.Today);
+        TurnArea(player.World, role.AreaId);
+        if (role.Day >= today) return;
+
+        var previous = role.Day;
+        role.Day = today;
+        player.Raise(new NewDay(previous));
+    }
+
+    public static void TurnArea(World world, int areaId)
+    {
+        var (days, today) = (OfArea(world, areaId), world.Today);
+        if (days?.Last >= today) return;
+
+        world.Add(areaId, new AreaDays(days?.First ?? today, today, (days?.Played ?? 0) + 1));
+        world.Add("", new Latest(today));
+        world.Raise(new AreaNewDay(areaId, days?.Last));
+    }
+
+    [Saved("latest-day")]
+    sealed record Latest(DateOnly Date);
+}
+
+/// <summary>The first and the last date on which an area was played, and how many such dates it has had.</summary>
+[Saved("area-days")]
+sealed record AreaDays(DateOnly First, DateOnly Last, int Played);
