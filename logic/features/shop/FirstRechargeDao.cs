@@ -1,4 +1,10 @@
 namespace Tavoro.Hotfix;
 
 /// <summary>The gift for the first recharge.</summary>
-public sealed class FirstRechargeDao : BaseDao<FirstRechargeDao>;
+public sealed class FirstRechargeDao : BaseDao<FirstRechargeDao>
+{
+    /// <summary>Takes the server's word on one task.</summary>
+    public void RefreshTaskData(ItemTaskEventInfo data)
+    {
+    }
+}

@@ -7,4 +7,9 @@ public sealed class ActiveTaskDao : BaseDao<ActiveTaskDao>
     public void ActiveTaskSend(int x, int y, bool isAd)
     {
     }
+
+    /// <summary>Takes the server's word on one task.</summary>
+    public void RefreshEventData(ItemTaskEventInfo data, bool isAllData)
+    {
+    }
 }

@@ -1,4 +1,10 @@
 namespace Tavoro.Hotfix;
 
 /// <summary>The milestones.</summary>
-public sealed class MilepostDao : BaseDao<MilepostDao>;
+public sealed class MilepostDao : BaseDao<MilepostDao>
+{
+    /// <summary>Takes the server's word on one task.</summary>
+    public void RefreshTaskData(ItemTaskEventInfo data)
+    {
+    }
+}

@@ -5,6 +5,11 @@ public sealed class TaskDao : SectionDao<TaskDao, TaskData>
 {
     public GMBattleTaskInfo TaskInfoById(int id) => HotfixGameEntry.DataTable.Row<GMBattleTaskInfo>(id);
 
+    /// <summary>Takes the server's word on one task.</summary>
+    public void RefreshTaskData(ItemTaskEventInfo data)
+    {
+    }
+
     /// <summary>Claims the main task, if it is complete.</summary>
     public void TaskReward()
     {

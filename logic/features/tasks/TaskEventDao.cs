@@ -1,4 +1,110 @@
+using static Tavoro.Hotfix.Constant.SocketKey;
+
 namespace Tavoro.Hotfix;
 
-/// <summary>Reports the deeds that tasks count.</summary>
-public sealed class TaskEventDao : BaseDao<TaskEventDao>;
+/// <summary>Reports the deeds that only the client sees, and hands the server's word on a task to the list that it belongs to.</summary>
+public sealed class TaskEventDao : BaseDao<TaskEventDao>
+{
+    /// <summary>The system ids by which the server names the task lists.</summary>
+    public const int MainTask = 0, Carnival = 30800, Daily = 31001, Weekly = 31002, Achievements = 31003;
+
+    /// <inheritdoc cref="MainTask"/>
+    public const int Milestones = 50012, MilestoneRewards = 100400, FirstRecharge = 100900;
+
+    const int CriticalHit = 100009, EnemyKilled = 100011, Tap = 100012, HeroDps = 100014, PhoneBound = 100061;
+    const float SendInterval = 5, EarlySendDelay = 0.5f;
+
+    readonly List<TaskEventInfo> mTaskEventList = [];
+    Job? sending;
+
+    /// <summary>The events that the client reports; the server counts all others by itself.</summary>
+    public static IReadOnlyList<int> mEventArr { get; } = [CriticalHit, EnemyKilled, Tap, HeroDps, PhoneBound];
+
+    public override void InitData() => On<RefreshTaskEventData>(Command_RefreshTaskEventData, HandToList);
+
+    public override void Init()
+    {
+        RstData();
+        Events.OnTaskEvent(OnEventHandle);
+        sending = Timers.Every(Scope.Session, SendInterval, PushData);
+    }
+
+    public override void RstData()
+    {
+        Events.Clear();
+        sending?.Cancel();
+        mTaskEventList.Clear();
+    }
+
+    /// <summary>Sends what has come together. While the link is down it is kept, and goes on growing.</summary>
+    public void PushData()
+    {
+        if (mTaskEventList.Count == 0 || !SocketManager.Instance.IsOpen || ReconnectForm.IsShow) return;
+
+        GMDebug.Log($"任务系统----同步数据给服务器：{mTaskEventList.Count}");
+        Send(Command_SynchronizationTaskEventData, mTaskEventList.ToArray());
+        mTaskEventList.Clear();
+    }
+
+    /// <summary>For a list whose task has just been completed here: has the server hear of it before the player can claim it.</summary>
+    public void PullTaskData(int systemId, int taskId, int eventId)
+    {
+        if (!mEventArr.Contains(eventId)) return;
+
+        GMDebug.Log($"{systemId}---需要前端同步数据：{taskId}，事件Id：{eventId}");
+        Timers.After(Scope.Session, EarlySendDelay, PushData);
+    }
+
+    /// <summary>Sends all that is unreported, also what the throttle holds back, because the link is about to be given up.</summary>
+    public void SaveProgress()
+    {
+        AchievementDao.Instance.DeliverCachedEvents();
+        PushData();
+    }
+
+    static void HandToList(RefreshTaskEventData push)
+    {
+        var (caption, receiver) = ListOf(push.mSystemId);
+        if (caption != null) GMDebug.Log(caption, "FFCC00");
+        if (push.mInfo != null) receiver?.Invoke(push.mInfo);
+    }
+
+    static (string? Caption, Action<ItemTaskEventInfo>? Receiver) ListOf(int systemId) => systemId switch
+    {
+        MainTask => ("主页面任务", TaskDao.Instance.RefreshTaskData),
+        Carnival => ("七日狂欢任务", SevenDayTargetDao.Instance.RefreshTaskData),
+        Daily => ("日常任务", RefreshActiveTask),
+        Weekly => ("周常任务", RefreshActiveTask),
+        Achievements => ("成就任务", AchievementDao.Instance.RefreshTaskData),
+        Milestones => ("里程碑任务", MilepostDao.Instance.RefreshTaskData),
+        MilestoneRewards => (null, MilepostDao.Instance.RefreshTaskData),
+        FirstRecharge => ("首充活动任务奖励", FirstRechargeDao.Instance.RefreshTaskData),
+        _ => (null, null),
+    };
+
+    static void RefreshActiveTask(ItemTaskEventInfo task) => ActiveTaskDao.Instance.RefreshEventData(task, isAllData: false);
+
+    void OnEventHandle(GMEventInfo kind, EventPushData amount)
+    {
+        if (!mEventArr.Contains(kind.Id)) return;
+
+        var entry = PendingOf(kind.Id, amount.DataType);
+        if (amount.DataType == EventPushData.CountType) entry.mNum = kind.Adds ? entry.mNum + amount.Num : amount.Num;
+        else entry.mNumBigNum = (kind.Adds ? new BigNum(entry.mNumBigNum) + amount.NumBigNum : amount.NumBigNum).ToString();
+        if (kind.Id != PhoneBound) return;
+
+        GMDebug.Log("绑定手机号");
+        PushData();
+    }
+
+    TaskEventInfo PendingOf(int eventId, int numType)
+    {
+        foreach (var entry in mTaskEventList)
+        {
+            if (entry.mEventId == eventId) return entry;
+        }
+
+        mTaskEventList.Add(new() { mEventId = eventId, mNumType = numType });
+        return mTaskEventList[^1];
+    }
+}

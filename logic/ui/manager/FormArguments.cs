@@ -6,5 +6,8 @@ public sealed record BuyGoodsFormArg(UIGoodsData GoodsData, Action<int> ActFun, 
 /// <summary>What the dialog for buying a gift pack is told.</summary>
 public sealed record BuyGiftFormArg(List<RewardData> RewardList, Action ActFunc, int BuyLimit, string BuyTitle);
 
-/// <summary>What the dialog before a payment is told.</summary>
-public sealed record PaymentFormData(string Title, string Content, int Type, Action Action);
+/// <summary>What the dialog before a payment is told; <paramref name="Type"/> says which buttons it shows.</summary>
+public sealed record PaymentFormData(string Title, string Content, Action? Action, int Type = PaymentFormData.BothButtons)
+{
+    public const int BothButtons = 1, ConfirmOnly = 2, CancelOnly = 3;
+}

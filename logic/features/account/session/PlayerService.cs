@@ -40,6 +40,7 @@ public sealed class PlayerService : Singleton<PlayerService>
         GMNotification.PushNow(this, EventId_FieldDropGoldShow);
         UserDao.Instance.SaveProgress();
         BattleDao.Instance.SaveUnconfirmedLevel();
+        TaskEventDao.Instance.SaveProgress();
     }
 
     /// <summary>Reports again what may have died with a link.</summary>

@@ -1,6 +1,6 @@
 namespace Tavoro.Hotfix;
 
-/// <summary>Puts painted figures on the field in proportion to each other.</summary>
+/// <summary>Puts painted figures on the field and into forms in proportion to each other.</summary>
 public static class FigureStaging
 {
     extension(Figure figure)
