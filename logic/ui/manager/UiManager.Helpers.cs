@@ -20,14 +20,7 @@ public sealed partial class UiManager
     }
 
     /// <summary>The time left until a moment given in milliseconds since 1970, from its largest unit on.</summary>
-    public string GetCountDownTime(long finish) => (GMTimeUtils.GetDateTimeM(finish) - GMTimeUtils.CurrentNetTime) switch
-    {
-        { Days: >= 1 } left => $"{left.Days:D}天 {left.Hours:D2}小时{left.Minutes:D2}分{left.Seconds:D2}秒",
-        { Hours: >= 1 } left => $"{left.Hours:D2}小时{left.Minutes:D2}分{left.Seconds:D2}秒",
-        { Minutes: >= 1 } left => $"{left.Minutes:D2}分{left.Seconds:D2}秒",
-        { Seconds: >= 1 } left => $"{left.Seconds:D2}秒",
-        _ => "正在获取活动时间",
-    };
+    public string GetCountDownTime(long finish) => CountdownFormat.Default.Until(finish);
 
     sealed class TurningLight(float degreesPerSecond) : Component
     {

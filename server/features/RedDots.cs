@@ -1,0 +1,98 @@
+namespace Tavoro.Server;
+
+using Tavoro.Hotfix;
+
+/// <summary>
+/// The red dots that the server counts. A feature hears <see cref="CountingDots"/> and calls <see cref="Refresh"/> after a change.
+/// What is merely new, and goes once it has been seen, needs no state of its own: <see cref="AddNews"/> keeps it.
+/// </summary>
+static class RedDots
+{
+    /// <summary>Counts anew and pushes the dots that have changed. Call it last, for the sender or any other role.</summary>
+    public static void Refresh(Player player)
+    {
+        if (!player.IsOnline) return;
+
+        var told = new Dictionary<int, int>(Of(player).Told);
+        var dots = All(player);
+        dots.mRedDotItemDatas.RemoveAll(dot => told.TryGetValue(dot.mId, out var count) && count == dot.mCount);
+        if (dots.mRedDotItemDatas.Count > 0) player.Push(Command_PullOneRedDot, dots);
+    }
+
+    /// <summary>Raises a dot until the client says that it has seen what is new.</summary>
+    public static void AddNews(Player player, EnumSystemId id, int count = 1)
+    {
+        var news = Of(player).News;
+        news[(int)id] = int.CreateSaturating((long)news.GetValueOrDefault((int)id) + count);
+        Refresh(player);
+    }
+
+    /// <summary>Takes back all that <see cref="AddNews"/> has added to a dot.</summary>
+    public static void ClearNews(Player player, EnumSystemId id) => See(player, new() { mId = (int)id });
+
+    // The client keeps what it is not told anew, so a dot that nobody counts any more is still listed, as 0.
+    [Snapshot("mRedDotData")]
+    [Command(Command_PullRedDot, ReadOnly = true)]
+    static RedDotData All(Player player)
+    {
+        var (state, dots) = (Of(player), new CountingDots());
+        foreach (var id in state.Told.Keys) dots.Add(id, 0);
+        foreach (var (id, count) in state.News) dots.Add(id, count);
+        player.Raise(dots);
+
+        state.Told = dots.Counts;
+        return new() { mRedDotItemDatas = [.. dots.Counts.Select(dot => new RedDotItemData { mId = dot.Key, mCount = dot.Value })] };
+    }
+
+    [Command(Command_ClearRedDot)]
+    static void See(Player player, RedData seen)
+    {
+        Refusal.Unless(seen.mValue >= 0, ErrorCode.Silent);
+
+        var news = Of(player).News;
+        if (!news.Remove(seen.mId, out var count)) return;
+
+        if (seen.mValue > 0 && seen.mValue < count) news[seen.mId] = count - seen.mValue;
+        Refresh(player);
+    }
+
+    // Behind every feature's own reset.
+    [On(Order = int.MaxValue)]
+    static void FollowTheDay(Player player, NewDay _) => Refresh(player);
+
+    [On(Order = int.MaxValue)]
+    static void CatchUp(Player player, Entered entered)
+    {
+        if (entered.AfterReconnect) player.Push(Command_PullOneRedDot, All(player));
+    }
+
+    static Dots Of(Player player) => player.State<Dots>();
+
+    [Saved("red-dots")]
+    sealed class Dots
+    {
+        public Dictionary<int, int> News = [];
+
+        /// <summary>The counts as they were last sent.</summary>
+        public Dictionary<int, int> Told = [];
+    }
+}
+
+/// <summary>Raised whenever a role's red dots are counted: each feature adds what waits behind its own, and pays or pushes nothing.</summary>
+public sealed class CountingDots
+{
+    internal Dictionary<int, int> Counts { get; } = [];
+
+    /// <summary>Adds to a dot, and to the dot <paramref name="sum"/> of the entrance that leads to it.</summary>
+    public void Add(int id, int count, int sum = 0)
+    {
+        Counts[id] = int.CreateSaturating((long)Counts.GetValueOrDefault(id) + count);
+        if (sum > 0) Add(sum, count);
+    }
+
+    /// <inheritdoc cref="Add(int, int, int)"/>
+    public void Add(EnumSystemId id, int count, EnumSystemId sum = EnumSystemId.Unkown) => Add((int)id, count, (int)sum);
+
+    /// <inheritdoc cref="Add(int, int, int)"/>
+    public void Add(EnumSystemId id, bool waits, EnumSystemId sum = EnumSystemId.Unkown) => Add(id, waits ? 1 : 0, sum);
+}
