@@ -1,9 +1,9 @@
 namespace Tavoro.Engine;
 
-/// <summary>What an effect is made of: an entry of content/art/particles.xml, or else the film of that name.</summary>
+/// <summary>What an effect is made of: an entry of content/art/particles/, or else the film of that name.</summary>
 public sealed class EffectRecipe
 {
-    /// <summary>The file, among the sources of the art and among the resources.</summary>
+    /// <summary>The resource that the build joins from the folder of the same name.</summary>
     public const string FileName = "particles.xml";
 
     const string Atlas = "Effect/";

@@ -2,7 +2,7 @@ namespace Tavoro.Engine;
 
 /// <summary>
 /// One kind of particle in an effect. A particle is a formula of its number and its age, so nothing is stored or stepped.
-/// The head of content/art/particles.xml explains the attributes.
+/// The head of content/art/particles/common.xml explains the attributes.
 /// </summary>
 sealed class Emitter
 {

@@ -1,9 +1,9 @@
 namespace Tavoro.Engine;
 
-/// <summary>A named animation of content/art/motions.xml: curves over its seconds, and the frame events that it reports.</summary>
+/// <summary>A named animation of content/art/motions/: curves over its seconds, and the frame events that it reports.</summary>
 public sealed class Motion
 {
-    /// <summary>The file, among the sources of the art and among the resources.</summary>
+    /// <summary>The resource that the build joins from the folder of the same name.</summary>
     public const string FileName = "motions.xml";
 
     /// <summary>Stands in for a missing motion, so that whoever waits for its end is not left waiting.</summary>

@@ -1,4 +1,3 @@
-using System.Xml;
 using Tavoro.Engine;
 
 namespace Tavoro.Content;
@@ -8,8 +7,8 @@ static class LayoutBuild
 {
     public static void Run(ContentBuild build, SpriteCatalog sprites)
     {
-        CopyChecked(build, Motion.FileName, Motion.ReadAll);
-        var effects = CopyChecked(build, EffectRecipe.FileName, file => EffectRecipe.ReadAll(file, sprites.Find, sprites.FindFilm));
+        RecipeFiles.Join(build, Motion.FileName, Motion.ReadAll);
+        var effects = RecipeFiles.Join(build, EffectRecipe.FileName, file => EffectRecipe.ReadAll(file, sprites.Find, sprites.FindFilm));
         WriteLayouts(build, name => sprites.Find(name) != null,
             name => effects?.ContainsKey(name) != false || sprites.FindFilm($"Effect/{name}") != null);
     }
@@ -30,22 +29,5 @@ static class LayoutBuild
             stale.Remove(Path.GetFullPath(file, build.Resources));
         }
         foreach (var file in stale) File.Delete(file);
-    }
-
-    /// <summary>The engine reads these files as they are written; here its own reader proves them first.</summary>
-    static T? CopyChecked<T>(ContentBuild build, string file, Func<string, T> read) where T : class
-    {
-        var source = Path.Combine(build.Content, "art", file);
-        try
-        {
-            var recipes = read(source);
-            build.Write(file, File.ReadAllBytes(source));
-            return recipes;
-        }
-        catch (XmlException fault)
-        {
-            build.Fault($"art/{file}", fault.LineNumber, fault.Message);
-            return null;
-        }
     }
 }
