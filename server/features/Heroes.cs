@@ -11,6 +11,8 @@ static class Heroes
     /// <summary>Prices are cut to three digits, and the client has two ways to reach one: they may differ in the last digit.</summary>
     const float PriceTolerance = 0.02f;
 
+    const int MostUnheardPurchases = 200;
+
     /// <summary>The gold as last reported.</summary>
     public static BigNum Gold(Player player) => new(Profiles.Record(player).mMoneyKey, Profiles.Record(player).mMoneyJingDu);
 
@@ -21,9 +23,39 @@ static class Heroes
         (record.mMoneyKey, record.mMoneyJingDu) = (gold.Key, gold.JingDu);
     }
 
+    /// <summary>Takes the price of the purchase that is being agreed to, which the client has sent through its BuyWithGold.</summary>
+    public static void PayGold(Player player, BigNum price)
+    {
+        SetGold(player, Less(Gold(player), price));
+
+        var purchases = player.State<GoldPurchases>().Unheard;
+        purchases.Add(new(player.RequestIndex, price));
+        if (purchases.Count > MostUnheardPurchases) purchases.RemoveAt(0);
+    }
+
+    /// <summary>Whether the price that a request names is the right one.</summary>
+    public static bool IsAbout(BigNum offer, BigNum price) =>
+        offer >= price * (1 - PriceTolerance) && offer <= price * (1 + PriceTolerance);
+
+    /// <summary>The amount of gold that a request names; one that is none is refused.</summary>
+    public static BigNum Amount(float key, int jingDu)
+    {
+        Refusal.Unless(key is >= 0 and < 10, ErrorCode.Silent);
+        return new(key, jingDu);
+    }
+
     // The answer names no amount: an echo would wipe what the client has earned meanwhile.
     [Command(Command_UpdateMoney)]
-    static void SaveGold(Player player, UserSendData report) => SetGold(player, Amount(report));
+    static void SaveGold(Player player, GoldReport report)
+    {
+        var purchases = player.State<GoldPurchases>().Unheard;
+        purchases.RemoveAll(purchase => report.mUnanswered?.Contains(purchase.Request) != true);
+        SetGold(player, purchases.Aggregate(Amount(report), (gold, purchase) => Less(gold, purchase.Price)));
+    }
+
+    // Request indexes begin anew with the client, and the snapshot's gold has every price taken off.
+    [On]
+    static void ForgetPurchases(Player player, LoggingIn _) => player.State<GoldPurchases>().Unheard.Clear();
 
     [Command(Command_StatisticsMoney)]
     static void CountIncome(Player player, UserSendData report)
@@ -52,20 +84,23 @@ static class Heroes
         var isSound = count >= 1 && count <= room && IsAbout(Amount(request), HeroLevels.Price(record.mRoleLevel, count));
         if (!isSound) return new(HeroLevelReply.Refused);
 
-        // The client's next report replaces this. It counts only when none comes, because the program has ended before the answer.
-        SetGold(player, BigNum.Max(Gold(player) - Amount(request), BigNum.zero));
+        PayGold(player, Amount(request));
         record.mRoleLevel += count;
         TaskEvents.Report(player, TaskEvent.HeroLevel, record.mRoleLevel);
         TaskEvents.Report(player, TaskEvent.HeroLevelsBought, count);
         return new(record.mRoleLevel, count);
     }
 
-    static bool IsAbout(BigNum offer, BigNum price) => offer >= price * (1 - PriceTolerance) && offer <= price * (1 + PriceTolerance);
+    static BigNum Amount(UserSendData data) => Amount(data.mNeedKey, data.mNeedJingDu);
 
-    static BigNum Amount(UserSendData data)
+    static BigNum Less(BigNum gold, BigNum price) => BigNum.Max(gold - price, BigNum.zero);
+
+    sealed record Purchase(int Request, BigNum Price);
+
+    sealed class GoldPurchases
     {
-        Refusal.Unless(data.mNeedKey is >= 0 and < 10, ErrorCode.Silent);
-        return new(data.mNeedKey, data.mNeedJingDu);
+        /// <summary>Those that are paid here, and whose answer the client may not have had yet.</summary>
+        public List<Purchase> Unheard = [];
     }
 
     [Saved("income")]

@@ -11,6 +11,9 @@ public sealed class Player
 
     public long RoleId { get; }
 
+    /// <summary>The index of the request that this role has sent; 0 for any other role.</summary>
+    internal int RequestIndex { get; init; }
+
     public Role Role => World.Find<Role>(RoleId)!;
 
     /// <summary>The account that plays this role; none for one of the server's own players.</summary>

@@ -4,7 +4,8 @@ namespace Tavoro.Hotfix;
 /// <param name="Command">One of <see cref="Constant.SocketKey"/>.</param>
 /// <param name="Data">The JSON text of the frame's data.</param>
 /// <param name="Error">The data's error code; 0 when it has none.</param>
-public sealed record ServerReply(string Command, string Data, int Error = 0)
+/// <param name="Index">The index of the request that it answers; 0 for a push.</param>
+public sealed record ServerReply(string Command, string Data, int Error = 0, int Index = 0)
 {
     /// <summary>The event that carries every server message to the stores, keyed by its command.</summary>
     public const int EventId = Constant.Notification.SocketConnect;

@@ -47,7 +47,8 @@ public sealed class BelongingsTests : IDisposable
         User.SetMoney(User.UpgradeCost(100));
 
         Assert.True(User.UpgradeLevel(100));
-        Assert.True(User.UpgradeLevel(100));
+        Assert.False(User.UpgradeLevel(1));
+        User.UpgradeLevelToServer(100, User.UpgradeCost(100));
         game.Settle();
 
         Assert.Equal(101, User.UserData.mRoleLevel);

@@ -22,7 +22,7 @@ public sealed class HeroResourceTests : IDisposable
         Drop(5);
 
         Assert.Equal(["1", "10", "15"], Amounts(Command_UpdateMoney));
-        Assert.Equal(["1", "14"], Amounts(Command_StatisticsMoney));
+        Assert.Equal(["1", "9", "5"], Amounts(Command_StatisticsMoney));
     }
 
     [Theory]

@@ -21,26 +21,36 @@ public sealed class KeepingTests : IDisposable
     [InlineData("pause")]
     public void The_last_coins_of_a_run_reach_the_server(string ending)
     {
-        for (var coin = 0; coin < 3; coin++) User.AddDropMoney(100, 0, EnumMoneySource.MonsterMoney);
+        for (var coin = 0; coin < 3; coin++) Drop(100);
 
-        if (ending == "quit") game.Quit();
-        else if (ending == "log-out") game.Relogin();
-        else game.Wait(2.1);
+        End(ending);
 
+        var reports = game.Sent.Where(sent => sent.Command == Command_StatisticsMoney).Select(sent => (UserSendData)sent.RequestData!);
+        Assert.Equal([100, 200], reports.Select(report => new BigNum(report.mNeedKey, report.mNeedJingDu)));
         Assert.Equal(300, SavedGold);
     }
 
-    [Fact]
-    public void Levels_that_are_bought_as_the_window_closes_are_paid_for()
+    [Theory]
+    [InlineData("quit", true)]
+    [InlineData("quit", false)]
+    [InlineData("log-out", true)]
+    [InlineData("pause", true)]
+    [InlineData("pause", false)]
+    [InlineData("dead link", true)]
+    [InlineData("dead link", false)]
+    public void A_purchase_costs_its_price_if_it_is_agreed_to_and_no_drop_around_it_is_lost(string ending, bool isAgreed)
     {
-        User.AddDropMoney(1000, 0, EnumMoneySource.MonsterMoney);
-        User.AddDropMoney(1, 0, EnumMoneySource.MonsterMoney);
         var price = User.UpgradeCost(10);
+        Drop(100);
+        Drop(900);
+        if (ending == "dead link") CutLink();
 
-        User.UpgradeLevel(10);
-        game.Quit();
+        User.UpgradeLevelToServer(isAgreed ? 10 : 50, price);
+        Drop(1000);
+        End(ending);
 
-        Assert.Equal((11, 1000 - price), (game.Server.For(game.Role, Profiles.Record).mRoleLevel, SavedGold));
+        Assert.Equal(isAgreed ? 11 : 1, game.Server.For(game.Role, Profiles.Record).mRoleLevel);
+        Assert.Equal(isAgreed ? 2000 - price : 2000, SavedGold);
     }
 
     [Fact]
@@ -101,7 +111,7 @@ public sealed class KeepingTests : IDisposable
         game.Server.For(game.Role, player => Counters.Set(player, EnumGameData.SSkill3AdCount, 3));
         game.Server.For(game.Role, player => Rewards.Give(player, [new(0, (int)ArticleType.Diamond, 5)]));
         game.Settle();
-        for (var coin = 0; coin < 2; coin++) User.AddDropMoney(100, 0, EnumMoneySource.MonsterMoney);
+        for (var coin = 0; coin < 2; coin++) Drop(100);
         User.MP = 1;
 
         PlayerService.Instance.OnBackToLogin(PlayerService.ReloginChooseArea);
@@ -112,6 +122,15 @@ public sealed class KeepingTests : IDisposable
 
         Assert.Equal((0, 0, 1, User.MaxMP), (User.Money, SavedGold, User.UserData.mRoleLevel, User.MP));
         Assert.Equal((300, 0), (ArticleDao.Instance.Diamond, User.GetGameData(EnumGameData.SSkill3AdCount)));
+    }
+
+    static void Drop(BigNum gold) => User.AddDropMoney(gold, 0, EnumMoneySource.MonsterMoney);
+
+    void End(string ending)
+    {
+        if (ending == "quit") game.Quit();
+        else if (ending == "log-out") game.Relogin();
+        else game.Wait(2.1);
     }
 
     void CutLink()

@@ -17,7 +17,9 @@ public sealed partial class UserDao
     /// <summary>Dropped gold that achievements and statistics have not heard of yet.</summary>
     BigNum cacheEventMoney;
 
-    /// <summary>Saves the last drops of a run, which no later one comes to save.</summary>
+    EnumMoneySource dropSource;
+
+    /// <summary>Saves and reports the last drops of a run, which no later one comes to save.</summary>
     Job? lateSave;
 
     double saveMoneyTime;
@@ -26,6 +28,8 @@ public sealed partial class UserDao
 
     /// <summary>The gold held. Setting it neither saves nor announces it.</summary>
     public BigNum Money { get; set; }
+
+    bool HasUnreportedDrops => cacheEventMoney != BigNum.zero;
 
     /// <summary>Whether the gold held pays for <paramref name="num"/>.</summary>
     public bool IsMoreMoney(BigNum num) => Money >= num;
@@ -46,14 +50,18 @@ public sealed partial class UserDao
         if (Money.JingDu - num.JingDu > NoticeableDecades) return;
 
         Money += num;
-        cacheEventMoney += num;
+        (cacheEventMoney, dropSource) = (cacheEventMoney + num, path);
         if (Money < BigNum.zero) ClearMinusMoney($"{path}\nUserDao.AddDropMoney({num},{uiFormId}) Money:{Money}");
         if (refreshMoneyTime < Time.Now) AnnounceDrops();
-        if (saveMoneyTime <= Time.Now) SaveDrops(path);
-        else if (lateSave is not { IsRunning: true }) lateSave = Timers.After(recordScope, SaveMoneyInterval, SaveSettledMoney);
+        if (saveMoneyTime <= Time.Now)
+        {
+            saveMoneyTime = Time.Now + SaveMoneyInterval;
+            SaveDrops();
+        }
+        else if (lateSave is not { IsRunning: true }) lateSave = Timers.After(recordScope, SaveMoneyInterval, SaveDrops);
     }
 
-    /// <summary>Spends gold, or all that is left of it, and saves the rest.</summary>
+    /// <summary>Spends gold, or all that is left of it, and saves the rest. A purchase uses <see cref="BuyWithGold"/>.</summary>
     public void CostMoney(BigNum num)
     {
         Money = BigNum.Max(Money - num, BigNum.zero);
@@ -69,11 +77,8 @@ public sealed partial class UserDao
     }
 
     /// <summary>Tells the server how much gold is held.</summary>
-    public void SaveMoney()
-    {
-        lateSave?.Cancel();
-        Send(Command_UpdateMoney, new UserSendData { mNeedKey = Money.Key, mNeedJingDu = Money.JingDu });
-    }
+    public void SaveMoney() => Send(
+        Command_UpdateMoney, new GoldReport { mNeedKey = Money.Key, mNeedJingDu = Money.JingDu, mUnanswered = [.. unansweredPrices.Keys] });
 
     /// <summary>Tells the server's statistics of an income.</summary>
     public void StatisticsMoney(BigNum money, EnumMoneySource path) =>
@@ -84,12 +89,6 @@ public sealed partial class UserDao
     {
         if (Tool.DeSerialize<UserSendData>(reply.Data) is { mNeedKey: not 0 } gold) Money = new(gold.mNeedKey, gold.mNeedJingDu);
     });
-
-    // The server has taken the price of levels under way from its copy, and a report would give it back. Their answer saves anyway.
-    void SaveSettledMoney()
-    {
-        if (!isBuyingLevels) SaveMoney();
-    }
 
     void StartGold()
     {
@@ -105,11 +104,16 @@ public sealed partial class UserDao
         Push(EventId_RefreshMoney);
     }
 
-    void SaveDrops(EnumMoneySource path)
+    void SaveDrops()
     {
-        saveMoneyTime = Time.Now + SaveMoneyInterval;
-        SaveSettledMoney();
-        ReportIncome(cacheEventMoney, path);
+        lateSave?.Cancel();
+        SaveMoney();
+        ReportDrops();
+    }
+
+    void ReportDrops()
+    {
+        if (HasUnreportedDrops) ReportIncome(cacheEventMoney, dropSource);
         cacheEventMoney = BigNum.zero;
     }
 

@@ -10,9 +10,6 @@ public sealed partial class UserDao
     const int ReliveGuide = 8001;
     const int ReliveGuideLevel = 500;
 
-    /// <summary>Whether levels are asked for and not answered: the gold held still includes their price.</summary>
-    bool isBuyingLevels;
-
     /// <summary>The price of the next <paramref name="addLevel"/> hero levels.</summary>
     public BigNum UpgradeCost(int addLevel) => HeroLevels.Price(UserData.mRoleLevel, addLevel);
 
@@ -28,20 +25,15 @@ public sealed partial class UserDao
     public bool UpgradeLevel(int addLevel)
     {
         var cost = UpgradeCost(addLevel);
-        if (!IsMoreMoney(cost)) return false;
+        if (!CanAfford(cost)) return false;
 
         UpgradeLevelToServer(addLevel, cost);
         return true;
     }
 
     /// <summary>Asks for hero levels at a price, without a look at the gold.</summary>
-    public void UpgradeLevelToServer(int addLevel, BigNum cost)
-    {
-        // With one answer lost the two sides would disagree on the level, and every later price would be refused.
-        var request = new UserSendData { mLevel = addLevel, mNeedKey = cost.Key, mNeedJingDu = cost.JingDu };
-        Send(Command_HeroUpgrade, request, againSend: true);
-        isBuyingLevels = true;
-    }
+    public void UpgradeLevelToServer(int addLevel, BigNum cost) =>
+        BuyWithGold(Command_HeroUpgrade, new UserSendData { mLevel = addLevel, mNeedKey = cost.Key, mNeedJingDu = cost.JingDu }, cost);
 
     /// <summary>Puts the hero back to the first level, as a relive does.</summary>
     public void ResetLevel() => UserData.mRoleLevel = 1;
@@ -56,11 +48,9 @@ public sealed partial class UserDao
         OnError(Command_HeroUpgrade, () => AnnounceUpgrade(HeroLevelReply.Refused));
     }
 
-    // The price comes from the reply itself, so that each of several requests under way is charged its own.
     void TakeLevels(int level, int addLevel)
     {
         var formerLevel = UserData.mRoleLevel;
-        CostMoney(HeroLevels.Price(level - addLevel, addLevel));
         UserData.mRoleLevel = level;
 
         PushTaskEvent(LevelReachedTaskEvent, level);
@@ -72,7 +62,6 @@ public sealed partial class UserDao
 
     void AnnounceUpgrade(int level)
     {
-        isBuyingLevels = false;
         GMDebug.Log($"英雄升级完成 Level:{level}");
         Push(EventId_User, HeroUpgrade, level);
     }

@@ -20,6 +20,7 @@ public sealed partial class UserDao : BaseDao<UserDao>
     public override void InitData()
     {
         index = HaveTempPropertySystemType.User;
+        ListenForPurchases();
         ListenForGold();
         ListenForMP();
         ListenForLevels();
@@ -37,6 +38,7 @@ public sealed partial class UserDao : BaseDao<UserDao>
     public void InitData(GMUserData userData)
     {
         recordScope.End();
+        ReportDrops();
         UserData = userData;
         StartGold();
         SetClock();
@@ -51,13 +53,14 @@ public sealed partial class UserDao : BaseDao<UserDao>
     {
         recordScope.End();
         (cacheEventMoney, lastRecoveryTime, statistics) = (BigNum.zero, null, new());
-        (ListAllBadgeData, ListAllFrameData, isBuyingLevels) = ([], [], false);
+        (ListAllBadgeData, ListAllFrameData) = ([], []);
+        unansweredPrices.Clear();
     }
 
     /// <summary>Reports at once the gold, MP and statistics that are waiting for their next report.</summary>
     public void SaveProgress()
     {
-        if (lateSave is { IsRunning: true }) SaveSettledMoney();
+        if (HasUnreportedDrops) SaveDrops();
         if (mpCount > 0) SaveMP();
         SendPlayerProperty();
     }
@@ -65,7 +68,7 @@ public sealed partial class UserDao : BaseDao<UserDao>
     /// <summary>Reports gold and MP again, since the latest reports may have died with a link.</summary>
     public void RepeatReports()
     {
-        SaveSettledMoney();
+        SaveMoney();
         SaveMP();
     }
 

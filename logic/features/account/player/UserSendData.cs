@@ -1,7 +1,7 @@
 namespace Tavoro.Hotfix;
 
 /// <summary>The payload of the hero's and the battle's commands; each fills only the fields that it needs.</summary>
-public sealed class UserSendData
+public class UserSendData
 {
     public int mId;
 
