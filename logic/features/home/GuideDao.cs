@@ -4,10 +4,12 @@ namespace Tavoro.Hotfix;
 public sealed class GuideDao : SectionDao<GuideDao, GuideData>
 {
     /// <summary>Whether a step of the tutorial is running.</summary>
-    public bool Guiding { get; set; }
+    public bool Guiding { get => GuideHooks.Instance.Guiding; set => GuideHooks.Instance.Guiding = value; }
 
     /// <summary>Whether a finger of the tutorial is on the screen.</summary>
     public bool HaveFinger => Guiding;
+
+    public override void InitData() => GuideHooks.Instance.FormOpened += CheckGuide;
 
     /// <summary>Whether the player is to see the intro animation after the login; there is none yet.</summary>
     public bool CheckDh() => false;

@@ -59,7 +59,7 @@ public sealed class ProcedureHotfixMain : ProcedureBase
 
     void OnLoginIn()
     {
-        if (GuideDao.Instance.CheckDh()) GameEntry.UI.OpenUIForm(UIFormId.XsdhForm);
+        if (!GuideHooks.Instance.IsHeldBack && GuideDao.Instance.CheckDh()) GameEntry.UI.OpenUIForm(UIFormId.XsdhForm);
         else OpenHome();
     }
 

@@ -117,7 +117,7 @@ public sealed class SystemDao : BaseDao<SystemDao>
     {
         foreach (var row in Systems.Rows)
         {
-            var waitsForTutorial = GuideDao.Instance.Guiding && !row.GuideUnlock;
+            var waitsForTutorial = GuideHooks.Instance.Guiding && !row.GuideUnlock;
             if (!waitsForTutorial && SystemIsOpen(row.Id) && announced.Add(row.Id)) Push(EventId_System, SystemOpen, row.Id);
         }
     }

@@ -31,7 +31,7 @@ public abstract class UIBaseForm : HotfixUGuiForm
         UIFormLogic.PlayOpenAnimation(Entrance);
         if (Entrance != FormEntrance.None) SoundExtension.PlaySound(UiSound.Open);
 
-        GuideDao.Instance.CheckGuide(UIFormAssetName);
+        GuideHooks.Instance.ReportForm(UIFormAssetName);
         GMNotification.FireNow(this, UIEventArgs.Create(UIEventType.ShowFormSuccess, UIForm.SerialId));
         GMNotification.Fire(this, GuideEventArgs.Create(GuideEventType.GuideOpenForm));
     }

@@ -17,11 +17,14 @@ public sealed partial class UiManager
     /// <summary>Whether pop-ups may show at all; the home screen allows it once it is ready.</summary>
     public bool CanShowAutoForm { get; set; }
 
+    /// <summary>While this is set, as it is in most tests, pop-ups stay in their queue.</summary>
+    public bool HoldsAutoFormsBack { get; set; }
+
     /// <summary>Queues a pop-up. During a tutorial it is dropped, unless <paramref name="isWait"/> lets it wait for the end.</summary>
     /// <param name="isShow">Starts the queue too, unless another screen has taken the battle's place.</param>
     public void AddAutoForm(UIFormId formid, bool isWait = false, bool isShow = false)
     {
-        var guiding = GuideDao.Instance.Guiding;
+        var guiding = GuideHooks.Instance.Guiding;
         if ((isWait || !guiding) && mAutoOrder.Contains(formid)) mAutoFormList.Add(formid);
         if (!isShow || !BattleDao.isPlayBattleSound) return;
 
@@ -34,7 +37,7 @@ public sealed partial class UiManager
     {
         foreach (var formId in mAutoOrder)
         {
-            if (!CanShowAutoForm || GuideDao.Instance.Guiding || mCurAutoFormId != null) return;
+            if (!CanShowAutoForm || HoldsAutoFormsBack || GuideHooks.Instance.Guiding || mCurAutoFormId != null) return;
             if (mAutoFormList.Remove(formId) && TryPopUp(formId)) mCurAutoFormId = formId;
         }
     }

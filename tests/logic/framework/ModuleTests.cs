@@ -9,7 +9,7 @@ public sealed class ModuleTests
     {
         using var game = Game.Started();
         Assert.Equal(["Enter Entry", "Leave Entry", "Enter Preload", "Leave Preload", "Enter Main"], ProcedureLines(game));
-        Assert.Equal(126, HotfixGameEntry.DataTable.Count);
+        Assert.Equal(TableSet.Shared.Count, HotfixGameEntry.DataTable.Count);
 
         var heard = 0;
         new Subscriptions().On(1, () => heard++);

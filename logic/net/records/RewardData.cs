@@ -18,10 +18,4 @@ public class RewardData : NetValue
     }
 
     public RewardData(int id, int gId, int num) => (mId, gid, nums) = (id, gId, num);
-
-    /// <summary>The amount: for goods that grow with the player's progress what they are worth now, else the count.</summary>
-    public BigNum GetBigNum() => MallDao.Instance.GetUnitGoodsNum(gid, nums).mNum is var worth && worth != BigNum.zero ? worth : new(nums);
-
-    /// <summary>The amount as icons show it.</summary>
-    public string GetStringNum() => GetBigNum().Show(isCurrency: true);
 }
