@@ -97,6 +97,7 @@ static class Heroes
 
     sealed record Purchase(int Request, BigNum Price);
 
+    [Saved("gold-purchases")]
     sealed class GoldPurchases
     {
         /// <summary>Those that are paid here, and whose answer the client may not have had yet.</summary>
