@@ -6,8 +6,10 @@ using Tavoro.Hotfix;
 [Saved<BattleData>("battle")]
 static class Battle
 {
-    /// <summary>The saved record, for any feature to read and change.</summary>
-    public static BattleData Record(Player player) => player.State<BattleData>();
+    /// <summary>The saved record, for any feature to read and change; that of a resident follows from its figures.</summary>
+    public static BattleData Record(Player player) => player.IsResident && Residents.Figures(player).Stage is var stage
+        ? new() { mMapLevel = stage, mSmallStage = 1, mMaxMapLevel = stage }
+        : player.State<BattleData>();
 
     /// <summary>The record for a login or a relive. No skill is marked as running: the client starts them itself.</summary>
     [Snapshot("mBattleData")]

@@ -9,6 +9,7 @@ static class BattleDrops
 {
     const int Nothing = 0;
     const float CertainPercent = 100;
+    const long ExchangeOutlastsDrops = 2 * TimeSpan.MillisecondsPerDay;
 
     static readonly TimeSpan ShortPeriod = TimeSpan.FromMinutes(5);
 
@@ -56,8 +57,7 @@ static class BattleDrops
 
     static bool TryWin(Player player, GMBattleDropInfo row)
     {
-        // The drops of a festival fall only while it is open, and this server holds none.
-        if (row.ActivityId != 0) return false;
+        if (row.ActivityId != 0 && !IsInSeason(player, row.ActivityId)) return false;
 
         var drops = player.State<Drops>();
         var tally = drops.Tallies.GetValueOrDefault(row.Id) ?? new();
@@ -71,6 +71,9 @@ static class BattleDrops
         drops.Unclaimed[row.Id] = drops.Unclaimed.GetValueOrDefault(row.Id) + 1;
         return true;
     }
+
+    static bool IsInSeason(Player player, int exchangeId) =>
+        Calendar.Window(player, exchangeId) is { } window && player.Now < window.End - ExchangeOutlastsDrops;
 
     static bool Reached(int count, int limit) => limit > 0 && count >= limit;
 

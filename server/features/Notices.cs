@@ -5,7 +5,7 @@ using Tavoro.Hotfix;
 /// <summary>The game's announcements.</summary>
 static class Notices
 {
-    static readonly int[] NoticeParams = [3010, 3011, 3012];
+    static readonly int[] NoticeParams = [3010, 3011, 3012, 3013];
 
     /// <summary>Every notice, unread and folded.</summary>
     public static GameNoticeData All(World world) => new() { mNoticeItemDatas = [.. NoticeParams.Select(id => Read(world, id))] };

@@ -9,8 +9,13 @@ static class Profiles
     const int MaxFeedbackLength = 500;
     const int KeptFeedback = 20;
 
-    /// <summary>The saved record, for any feature to read and change.</summary>
-    public static GMUserData Record(Player player) => player.State<GMUserData>();
+    /// <summary>The saved record, for any feature to read and change. A resident's level follows from its figures.</summary>
+    public static GMUserData Record(Player player)
+    {
+        var record = player.State<GMUserData>();
+        if (player.IsResident) record.mRoleLevel = Residents.Figures(player).HeroLevel;
+        return record;
+    }
 
     /// <summary>The record for a login or a relive: the client sets its clock by it.</summary>
     [Snapshot("mGMUserData")]

@@ -29,9 +29,10 @@ static class RoleNames
         return name;
     }
 
-    public static void Release(World world, string name) => world.Remove<Holder>(KeyOf(name));
+    /// <summary>Reserves a name that nobody has, whatever its letters.</summary>
+    public static void Reserve(Player player, string name) => player.World.Add(KeyOf(name), new Holder(player.RoleId));
 
-    static void Reserve(Player player, string name) => player.World.Add(KeyOf(name), new Holder(player.RoleId));
+    public static void Release(World world, string name) => world.Remove<Holder>(KeyOf(name));
 
     static IEnumerable<string> Suggestions(World world)
     {

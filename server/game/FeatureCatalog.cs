@@ -33,9 +33,8 @@ sealed class FeatureCatalog
 
     public FeatureMethod? HttpCommand(string command) => httpCommands.GetValueOrDefault(command);
 
-    /// <summary>The first state of its type for a player or the world.</summary>
-    public T Start<T>(object owner) where T : class, new() =>
-        starts.TryGetValue((owner.GetType(), typeof(T)), out var start) ? (T)start.Call(owner)! : new T();
+    /// <summary>The maker of the first state of its type for a player or the world, if it has one.</summary>
+    public FeatureMethod? Start<T>(object owner) => starts.GetValueOrDefault((owner.GetType(), typeof(T)));
 
     public void Raise(object owner, object happened)
     {

@@ -21,7 +21,7 @@ public sealed class Player
 
     public bool IsGm => Account is { } account && World.Realm.Options.GmAccounts.Contains(account.LoginId);
 
-    public bool IsResident => Role.ResidentIndex is not null;
+    public bool IsResident => World.Realm.Documents.Peek<Role>(RoleId)!.ResidentIndex is not null;
 
     public bool IsOnline => World.Realm.Online.ContainsKey(RoleId);
 
@@ -32,7 +32,7 @@ public sealed class Player
     public long Now => World.Now;
 
     /// <summary>This role's state of a feature. Change it in place: it is saved with the answer.</summary>
-    public T State<T>() where T : class, new() => World.Find<T>(RoleId) ?? World.Add(RoleId, World.Realm.Features.Start<T>(this));
+    public T State<T>() where T : class, new() => World.Find<T>(RoleId) ?? World.Start<T>(RoleId, this);
 
     /// <summary>Sends a record as it stands now, ahead of the command's reply. A role that is offline gets nothing.</summary>
     public void Push(string command, object data) => World.Queue(new(RoleId, Frames.Push(command, data), PushTime.BeforeReply));

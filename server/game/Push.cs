@@ -4,4 +4,4 @@ namespace Tavoro.Server;
 enum PushTime { BeforeReply, AfterReply, Last }
 
 /// <summary>A frame for a role, waiting for its command to succeed.</summary>
-readonly record struct Push(long RoleId, string Frame, PushTime Time);
+readonly record struct Push(long RoleId, Frame Frame, PushTime Time);

@@ -9,7 +9,7 @@ sealed class Realm : IDisposable
 {
     readonly Lock gate = new();
     readonly Database database;
-    readonly List<(Connection Link, string Frame)> outgoing = [];
+    readonly List<(Connection Link, Frame Frame)> outgoing = [];
 
     public Realm(ServerOptions options)
     {
@@ -67,7 +67,7 @@ sealed class Realm : IDisposable
     }
 
     /// <summary>Sends a frame once the running work is saved.</summary>
-    public void Send(Connection link, string frame) => outgoing.Add((link, frame));
+    public void Send(Connection link, Frame frame) => outgoing.Add((link, frame));
 
     /// <summary>Stops listening to a connection; it ends as soon as its client has had time to read what was sent.</summary>
     public void Dismiss(Connection link)

@@ -33,19 +33,35 @@ public sealed class World
     public DateOnly Today => DateOnly.FromDateTime(Time.DateTime);
 
     /// <summary>Every role of every area, by ascending id.</summary>
-    public IEnumerable<Player> Players => All<Role>().Select(role => new Player(this, role.Id));
+    public IEnumerable<Player> Players => Roles.Select(role => new Player(this, role.Id));
 
     public IEnumerable<Player> OnlinePlayers => Realm.Online.Keys.Order().Select(roleId => new Player(this, roleId));
 
     internal Realm Realm { get; }
 
+    /// <summary>The role whose login is being answered; it is not online yet.</summary>
+    internal long? Entering { get; set; }
+
+    List<Role> Roles => Look(All<Role>);
+
     /// <summary>The moment at which a date begins.</summary>
     public static DateTimeOffset StartOf(DateOnly date) => new(date, TimeOnly.MinValue, Zone);
+
+    /// <summary>The date of a moment in milliseconds since 1970.</summary>
+    public static DateOnly DateOf(long time) => DateOnly.FromDateTime(DateTimeOffset.FromUnixTimeMilliseconds(time).ToOffset(Zone).DateTime);
 
     /// <summary>The text of a row of the parameter table.</summary>
     public string Param(int id) => Tables.Row<GMParamInfo>(id).Value;
 
-    public Player? FindPlayer(long roleId) => Find<Role>(roleId) is null ? null : new Player(this, roleId);
+    /// <summary>A role to read, or null; see <see cref="Reach"/>.</summary>
+    public Player? FindPlayer(long roleId) => Realm.Documents.Peek<Role>(roleId) is null ? null : new Player(this, roleId);
+
+    /// <summary>The roles of an area but its residents, by ascending id.</summary>
+    public IEnumerable<Player> Persons(int areaId) =>
+        Roles.Where(role => role.AreaId == areaId && role.ResidentIndex is null).Select(role => new Player(this, role.Id));
+
+    /// <summary>Reads many records quickly. What it is given is shared between commands: it must change none of it.</summary>
+    public T Look<T>(Func<T> read) => Realm.Documents.Within(looking: true, read);
 
     /// <summary>Another role that is about to be changed: its day is turned first. An unknown id refuses the command.</summary>
     public Player Reach(long roleId)
@@ -55,7 +71,7 @@ public sealed class World
         return player;
     }
 
-    /// <summary>Makes a role that no account plays, to fill rankings, guilds and mines.</summary>
+    /// <summary>Makes a role that no account plays, and that is treated as a person.</summary>
     public Player CreatePlayer(int areaId) => CreatePlayer(NextId(), areaId, playerId: 0);
 
     /// <summary>A number that this server has never given out.</summary>
@@ -65,7 +81,7 @@ public sealed class World
     public T Shared<T>() where T : class, new() => Shared<T>("");
 
     /// <summary>A state that roles share under a key, such as an area's id; it starts when first asked for.</summary>
-    public T Shared<T>(Key key) where T : class, new() => Find<T>(key) ?? Add(key, Realm.Features.Start<T>(this));
+    public T Shared<T>(Key key) where T : class, new() => Find<T>(key) ?? Start<T>(key, this);
 
     /// <summary>A saved record, or null. Change it in place: it is saved with the answer.</summary>
     public T? Find<T>(Key key) where T : class => Realm.Documents.Find<T>(key);
@@ -87,11 +103,28 @@ public sealed class World
 
     internal Player CreatePlayer(long roleId, int areaId, long playerId)
     {
-        if (playerId != 0) Days.TurnArea(this, areaId);
+        if (playerId != 0)
+        {
+            Days.TurnArea(this, areaId);
+            Entering = roleId;
+        }
+
         Add(roleId, new Role { Id = roleId, AreaId = areaId, PlayerId = playerId, CreatedAt = Now, Day = Today });
         var player = new Player(this, roleId);
         player.Raise(new RoleCreated());
         return player;
+    }
+
+    /// <summary>Begins a state. It is saved only once it is changed, unless making it again might give or do something else.</summary>
+    internal T Start<T>(Key key, object owner) where T : class, new()
+    {
+        var documents = Realm.Documents;
+        if (Realm.Features.Start<T>(owner) is not { } start) return documents.IsLooking ? new T() : documents.Draft(key, new T());
+
+        var usesBefore = documents.Uses;
+        var state = documents.Within(looking: false, () => (T)start.Call(owner)!);
+        var isAbsent = owner is Player { IsOnline: false } player && player.RoleId != Entering;
+        return isAbsent && documents.Uses == usesBefore ? documents.Draft(key, state) : Add(key, state);
     }
 
     internal void Queue(Push push) => pushes.Add(push);
@@ -99,7 +132,7 @@ public sealed class World
     /// <summary>Takes the pushes that are due at one time to one role, for a caller that sends them itself.</summary>
     internal List<string> TakePushes(long roleId, PushTime time)
     {
-        List<string> frames = [.. pushes.Where(IsDue).Select(push => push.Frame)];
+        List<string> frames = [.. pushes.Where(IsDue).Select(push => push.Frame.Json)];
         pushes.RemoveAll(IsDue);
         return frames;
 

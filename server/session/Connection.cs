@@ -20,7 +20,7 @@ sealed class Connection(WebSocket socket, string ticketHash, CancellationToken s
     static readonly TimeSpan Grace = TimeSpan.FromSeconds(1);
 
     readonly CancellationTokenSource ended = CancellationTokenSource.CreateLinkedTokenSource(stopping);
-    readonly Channel<(string? Frame, Task Saved)> outbox = Channel.CreateBounded<(string?, Task)>(MaxBacklog);
+    readonly Channel<(Frame? Frame, Task Saved)> outbox = Channel.CreateBounded<(Frame?, Task)>(MaxBacklog);
     readonly ArrayBufferWriter<byte> message = new(ReadSize);
 
     /// <summary>Names the login whose address was used to connect.</summary>
@@ -48,7 +48,7 @@ sealed class Connection(WebSocket socket, string ticketHash, CancellationToken s
     }
 
     /// <summary>Queues a frame; none stands for a receipt.</summary>
-    public void Send(string? frame, Task after)
+    public void Send(Frame? frame, Task after)
     {
         if (!outbox.Writer.TryWrite((frame, after))) ended.CancelAfter(TimeSpan.Zero);
     }
@@ -96,7 +96,7 @@ sealed class Connection(WebSocket socket, string ticketHash, CancellationToken s
         await foreach (var (frame, saved) in outbox.Reader.ReadAllAsync(ended.Token))
         {
             await saved;
-            var bytes = frame is null ? [] : Encoding.ASCII.GetBytes(Frames.Encode(frame));
+            var bytes = frame?.Bytes ?? [];
             await socket.SendAsync(bytes, frame is null ? WebSocketMessageType.Binary : WebSocketMessageType.Text, true, ended.Token);
         }
     }

@@ -61,6 +61,7 @@ sealed class Exchange(World world, Connection link, Envelope request)
     Dictionary<string, object?> MakeSnapshot()
     {
         var player = Account!.PlayerIn(world, request.AreaId) ?? Account.CreatePlayer(world, request.AreaId);
+        world.Entering = player.RoleId;
         player.Raise(new Admitting());
         player.Role.LastOffline = player.Role.LastSeen;
         Attend(player);
@@ -127,7 +128,7 @@ sealed class Exchange(World world, Connection link, Envelope request)
 
     void Send(params IEnumerable<string> frames)
     {
-        foreach (var frame in frames) Realm.Send(link, frame);
+        foreach (var frame in frames) Realm.Send(link, new(frame));
     }
 
     void Enter(Player player, bool afterReconnect) => world.Attempt(What, () => player.Raise(new Entered(afterReconnect)));

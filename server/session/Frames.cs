@@ -15,8 +15,8 @@ static class Frames
     public static string Reply(Envelope request, Outcome outcome) =>
         $$$"""{"responseMsg":{"mCommand":{{{Json(request.Command)}}},"mTimestamp":"{{{request.Index}}}","mData":{{{outcome.Data}}}}}""";
 
-    public static string Push(string command, object data) =>
-        $$$"""{"responseMsg":{"mCommand":{{{Json(command)}}},"mData":{{{Json(data)}}}}}""";
+    public static Frame Push(string command, object data) =>
+        new($$$"""{"responseMsg":{"mCommand":{{{Json(command)}}},"mData":{{{Json(data)}}}}}""");
 
-    public static string Kick(string notice) => Push(Command_UserOffline, new NetStringValue(notice));
+    public static Frame Kick(string notice) => Push(Command_UserOffline, new NetStringValue(notice));
 }

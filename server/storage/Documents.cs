@@ -18,33 +18,77 @@ sealed class Documents
 
     readonly Database database;
     readonly Kinds kinds;
-    readonly Dictionary<string, Dictionary<string, string>> textsByKind = [];
+    readonly Dictionary<string, Dictionary<string, Document>> byKind = [];
 
     // What the current work has been given; null stands for a record that it removed.
     readonly Dictionary<(string Kind, string Key), object?> open = [];
 
+    // How those of them began that are not worth saving unchanged.
+    readonly Dictionary<(string Kind, string Key), string> drafts = [];
+
     public Documents(Database database, Kinds kinds)
     {
         (this.database, this.kinds) = (database, kinds);
-        foreach (var row in database.Load("SELECT kind, key, json FROM documents")) Texts(row[0])[row[1]] = row[2];
+        foreach (var row in database.Load("SELECT kind, key, json FROM documents")) Saved(row[0])[row[1]] = new(row[2]);
     }
+
+    /// <summary>Whether <see cref="Find"/> only peeks at present.</summary>
+    public bool IsLooking { get; private set; }
+
+    /// <summary>Rises whenever a record is handed out to be changed, or replaced.</summary>
+    public long Uses { get; private set; }
 
     public T? Find<T>(Key key) where T : class
     {
-        var id = (Kind: KindOf<T>(), Key: key.Text);
-        if (open.TryGetValue(id, out var record)) return (T?)record;
-        if (!Texts(id.Kind).TryGetValue(id.Key, out var json)) return null;
+        if (IsLooking) return Peek<T>(key);
 
-        return (T?)(open[id] = JsonSerializer.Deserialize<T>(json, RecordJson.Options));
+        Uses++;
+        var id = IdOf<T>(key);
+        if (open.TryGetValue(id, out var record)) return (T?)record;
+        return Saved(id.Kind).TryGetValue(id.Key, out var document) ? (T?)(open[id] = document.Read<T>()) : null;
+    }
+
+    /// <summary>A record that must not be changed: it is parsed once for all who peek, and never written.</summary>
+    public T? Peek<T>(Key key) where T : class
+    {
+        var id = IdOf<T>(key);
+        return open.TryGetValue(id, out var record) ? (T?)record : Saved(id.Kind).GetValueOrDefault(id.Key)?.Shared<T>();
+    }
+
+    /// <summary>Runs work with <see cref="IsLooking"/> on or off.</summary>
+    public T Within<T>(bool looking, Func<T> work)
+    {
+        (var before, IsLooking) = (IsLooking, looking);
+        try
+        {
+            return work();
+        }
+        finally
+        {
+            IsLooking = before;
+        }
     }
 
     /// <summary>Adds or replaces a record; null removes it.</summary>
-    public void Set<T>(Key key, T? record) where T : class => open[(KindOf<T>(), key.Text)] = record;
+    public void Set<T>(Key key, T? record) where T : class
+    {
+        Uses++;
+        open[IdOf<T>(key)] = record;
+        drafts.Remove(IdOf<T>(key));
+    }
+
+    /// <summary>Adds a record that is saved only if it is changed.</summary>
+    public T Draft<T>(Key key, T record) where T : class
+    {
+        Set(key, record);
+        drafts[IdOf<T>(key)] = Frames.Json(record);
+        return record;
+    }
 
     public List<T> All<T>() where T : class
     {
-        var kind = KindOf<T>();
-        var keys = Texts(kind).Keys.Union(open.Keys.Where(id => id.Kind == kind).Select(id => id.Key)).Order(KeyOrder).ToList();
+        var kind = kinds.NameOf(typeof(T));
+        var keys = Saved(kind).Keys.Union(open.Keys.Where(id => id.Kind == kind).Select(id => id.Key)).Order(KeyOrder).ToList();
         return [.. keys.Select(key => Find<T>(key)).OfType<T>()];
     }
 
@@ -53,32 +97,47 @@ sealed class Documents
     {
         // All are written before the first is kept: one that cannot be written must leave the others undone.
         var written = open.Select(entry => (entry.Key, Json: entry.Value is null ? null : Frames.Json(entry.Value))).ToList();
-        open.Clear();
         foreach (var (id, json) in written)
         {
-            if (json == Texts(id.Kind).GetValueOrDefault(id.Key)) continue;
+            if (json == (Saved(id.Kind).GetValueOrDefault(id.Key)?.Json ?? drafts.GetValueOrDefault(id))) continue;
 
             if (json is null) Delete(id);
             else Store(id, json);
         }
+
+        Undo();
     }
 
     /// <summary>Forgets the changes since the last <see cref="Keep"/>.</summary>
-    public void Undo() => open.Clear();
+    public void Undo()
+    {
+        open.Clear();
+        drafts.Clear();
+    }
 
-    string KindOf<T>() => kinds.NameOf(typeof(T));
+    (string Kind, string Key) IdOf<T>(Key key) => (kinds.NameOf(typeof(T)), key.Text);
 
-    Dictionary<string, string> Texts(string kind) => textsByKind.TryGetValue(kind, out var texts) ? texts : textsByKind[kind] = [];
+    Dictionary<string, Document> Saved(string kind) => byKind.TryGetValue(kind, out var documents) ? documents : byKind[kind] = [];
 
     void Store((string Kind, string Key) id, string json)
     {
-        Texts(id.Kind)[id.Key] = json;
+        Saved(id.Kind)[id.Key] = new(json);
         database.Write("INSERT OR REPLACE INTO documents VALUES (?1, ?2, ?3)", id.Kind, id.Key, json);
     }
 
     void Delete((string Kind, string Key) id)
     {
-        Texts(id.Kind).Remove(id.Key);
-        database.Write("DELETE FROM documents WHERE kind = ?1 AND key = ?2", id.Kind, id.Key);
+        if (Saved(id.Kind).Remove(id.Key)) database.Write("DELETE FROM documents WHERE kind = ?1 AND key = ?2", id.Kind, id.Key);
+    }
+
+    sealed class Document(string json)
+    {
+        object? shared;
+
+        public string Json => json;
+
+        public T? Read<T>() => JsonSerializer.Deserialize<T>(json, RecordJson.Options);
+
+        public T? Shared<T>() => (T?)(shared ??= Read<T>());
     }
 }

@@ -4,11 +4,11 @@ namespace Tavoro.Server;
 static class Days
 {
     /// <summary>The days of an area; null until its first person has come.</summary>
-    public static AreaDays? OfArea(World world, int areaId) => world.Find<AreaDays>(areaId);
+    public static AreaDays? OfArea(World world, int areaId) => world.Realm.Documents.Peek<AreaDays>(areaId);
 
     /// <summary>Keeps a clock that was set back from bringing a date again: time stands at the start of the latest one.</summary>
     public static DateTimeOffset NoEarlierThanLatest(World world, DateTimeOffset time) =>
-        world.Find<Latest>("") is { } latest && World.StartOf(latest.Date) is var start && time < start ? start : time;
+        world.Realm.Documents.Peek<Latest>("") is { } latest && World.StartOf(latest.Date) is var start && time < start ? start : time;
 
     /// <summary>Notes that a role's own client is heard today.</summary>
     public static void Attend(Player player)
