@@ -94,6 +94,7 @@ public static class Stage
         Jobs.Routines.Run();
         Jobs.Timers.Run();
         Jobs.Tweens.Run();
+        PhysicsWorld.StepAll();
         LayoutPass.Run(Root);
         Jobs.Routines.RunEndOfFrame();
         LayoutPass.Run(Root);

@@ -22,6 +22,9 @@ public sealed class Image : Graphic, IMeasurable
     /// <summary>As large as fits, in the sprite's own proportion.</summary>
     public bool KeepsProportion { get; set; }
 
+    /// <summary>Repeated at its native size from the upper left corner, in place of being stretched.</summary>
+    public bool IsTiled { get; set; }
+
     /// <summary>It is light: added to what lies below.</summary>
     public bool Additive { get; set; }
 
@@ -57,7 +60,8 @@ public sealed class Image : Graphic, IMeasurable
         if (KeepsProportion) box = box.Grow((sprite.Size * Math.Min(box.Width / sprite.Size.X, box.Height / sprite.Size.Y) - box.Size) / 2);
         var matrix = FlipX || FlipY ? Matrix3x2.CreateScale(FlipX ? -1 : 1, FlipY ? -1 : 1, box.Center) * placed.Matrix : placed.Matrix;
         var brush = new SpriteBrush(list, sprite, matrix, Ink(Color, placed, Additive), Look(placed, Flash, Dissolve));
-        if (part == 1) brush.Draw(box);
+        if (IsTiled) brush.DrawTiles(box);
+        else if (part == 1) brush.Draw(box);
         else if (FillWay == FillWay.Round) brush.DrawSector(box, part);
         else brush.DrawBar(box, FillWay, part);
     }
@@ -71,5 +75,6 @@ public sealed class Image : Graphic, IMeasurable
         FlipY = FlipY,
         KeepsProportion = KeepsProportion,
         Additive = Additive,
+        IsTiled = IsTiled,
     };
 }

@@ -5,6 +5,15 @@ public readonly struct SpriteBrush(DrawList list, Sprite sprite, Matrix3x2 matri
 {
     public void Draw(Rect box) => Draw(box, null);
 
+    /// <summary>Side by side at its native size; the last of each row and column are cut off.</summary>
+    public void DrawTiles(Rect box)
+    {
+        for (var y = box.Y; y < box.Max.Y; y += sprite.Size.Y)
+        {
+            for (var x = box.X; x < box.Max.X; x += sprite.Size.X) Slice(new(new(x, y), sprite.Size), sprite.Source, box);
+        }
+    }
+
     /// <summary>A bar with ends gets shorter; below its smallest width, and for all other pictures, the rest is cut off.</summary>
     public void DrawBar(Rect box, FillWay way, float part)
     {

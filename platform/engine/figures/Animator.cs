@@ -30,6 +30,12 @@ public sealed class Animator : Component
     /// <summary>Raised with the motion's name after its last play; never for one that was replaced or stopped.</summary>
     public event Action<string>? Completed;
 
+    /// <summary>Its own motions are written "Repertoire/name", and go before the common ones of the same name.</summary>
+    public string Repertoire { get; init; } = "";
+
+    /// <summary>The names of its own motions, in the order of their file.</summary>
+    public IEnumerable<string> MotionNames => Motion.NamesIn(Repertoire);
+
     /// <summary>The name of the last motion played; empty before the first.</summary>
     public string Current { get; private set; } = "";
 
@@ -48,7 +54,7 @@ public sealed class Animator : Component
     /// <summary>Starts a motion from its beginning, blending over from the present pose. A negative fade-in takes the usual one.</summary>
     public void Play(string name, int times = AsWritten, float fadeInSeconds = -1)
     {
-        Motion = Motion.Find(name);
+        Motion = (Repertoire.Length > 0 ? Motion.Find($"{Repertoire}/{name}") : null) ?? Motion.Find(name);
         if (Motion is null) Log.Missing("motion", name, Where);
         Motion ??= Motion.Blank;
 
@@ -57,6 +63,13 @@ public sealed class Animator : Component
         (Current, IsPlaying, announced, Elapsed, age) = (name, true, false, 0, 0);
         serial++;
         Show();
+    }
+
+    /// <summary>Ends the motion without a report, and keeps its present pose.</summary>
+    public void Freeze()
+    {
+        IsPlaying = false;
+        serial++;
     }
 
     /// <summary>Ends the motion without a report and returns to rest.</summary>
@@ -86,6 +99,8 @@ public sealed class Animator : Component
         }
         if (serial == playing && Reached(motion.Seconds, Elapsed)) EndPlay();
     }
+
+    protected override Component Copy() => new Animator { Repertoire = Repertoire };
 
     static bool Reached(float moment, float elapsed) => elapsed + Time.Tolerance >= moment;
 

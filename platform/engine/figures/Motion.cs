@@ -25,6 +25,10 @@ public sealed class Motion
 
     public static Motion? Find(string name) => All.GetValueOrDefault(name);
 
+    /// <summary>The motions that are written "repertoire/name", by their short names.</summary>
+    public static IEnumerable<string> NamesIn(string repertoire) =>
+        All.Keys.Where(name => name.StartsWith($"{repertoire}/", StringComparison.Ordinal)).Select(name => name[(repertoire.Length + 1)..]);
+
     /// <exception cref="System.Xml.XmlException">Something in the file is wrong.</exception>
     public static Dictionary<string, Motion> ReadAll(string file) => RecipeElement.ReadNamed(file, Read);
 

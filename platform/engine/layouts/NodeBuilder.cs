@@ -29,6 +29,7 @@ static class NodeBuilder
         node.SetParent(parent);
         if (element.Has("when")) node.Add(new ShownWhen(element.Get("when") == "on"));
         AddLook(node, element);
+        NodeTraits.Add(node, element);
 
         // Controls find their parts among the children, so they come last.
         foreach (var child in element.Children) Build(child, node, built);
@@ -106,6 +107,7 @@ static class NodeBuilder
             FlipY = element.Get("flip").Contains('y'),
             KeepsProportion = element.Flag("keep"),
             Additive = element.Has("blend"),
+            IsTiled = element.Flag("tile"),
         });
         if (element.Has("sprite")) image.Load(element.Get("sprite"));
         else if (element.Has("tint") && !element.Has("sample")) image.Sprite = Art.White;

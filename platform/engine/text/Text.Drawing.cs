@@ -13,6 +13,26 @@ public sealed partial class Text
     protected internal override void Draw(DrawList list, in Placed placed)
     {
         if (Value.Length == 0 || Color.A == 0) return;
+        if (BitmapFont is { } painted) DrawPainted(list, placed, painted);
+        else DrawLines(list, placed);
+    }
+
+    void DrawPainted(DrawList list, in Placed placed, BitmapFont font)
+    {
+        var width = font.WidthOf(Value);
+        var height = Math.Min(FontSize * TextBlock.Pitch, placed.Size.X / width);
+        var pen = (placed.Size - new Vector2(width * height, height)) * Alignment.Share;
+        var ink = Ink(Color.White.WithAlpha(Alpha), placed);
+        foreach (var letter in Value)
+        {
+            var sprite = font.SpriteOf(letter);
+            list.Quad(sprite.Page, placed.Matrix, new(pen, sprite.Size * height / sprite.Size.Y), sprite.Source, ink, Look(placed));
+            pen.X += font.AdvanceOf(letter) * height;
+        }
+    }
+
+    void DrawLines(DrawList list, in Placed placed)
+    {
         var text = Fitted(placed.Size);
         var pixelsPerUnit = list.PixelsPerUnit * MathF.Sqrt(MathF.Abs(placed.Matrix.GetDeterminant()));
         if (pixelsPerUnit == 0) return;

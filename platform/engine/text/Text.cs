@@ -35,6 +35,9 @@ public sealed partial class Text : Graphic, IMeasurable
     /// <summary>Shades the letters from top to bottom for as long as their colour is the top one.</summary>
     public (Color Top, Color Bottom)? Gradient { get; set; }
 
+    /// <summary>Painted letters in place of the font's, with their own colours and outline.</summary>
+    public BitmapFont? BitmapFont { get; set; }
+
     public float OutlineWidth { get; set; }
 
     /// <summary>The colour of outline and shadow.</summary>
@@ -96,6 +99,7 @@ public sealed partial class Text : Graphic, IMeasurable
         Padding = Padding,
         Alignment = Alignment,
         Gradient = Gradient,
+        BitmapFont = BitmapFont,
         OutlineWidth = OutlineWidth,
         OutlineColor = OutlineColor,
         Shadow = Shadow,

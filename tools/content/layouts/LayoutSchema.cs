@@ -10,6 +10,7 @@ static class LayoutSchema
 {
     const string Common = "name if hidden state when box at size pos margin pivot turn scale alpha order block";
     const string Writing = "text font weight colour outline align spacing wrap shrink sample";
+    const string Physical = "body mass gravity upright collider trigger layer friction bounce script";
     const string Line = "gap pad align stretch sample";
     const string Number = @"-?\d*\.?\d+", Length = $@"({Number}|\*)", Paint = "#([0-9a-f]{2}){3,4}";
 
@@ -21,8 +22,8 @@ static class LayoutSchema
     static readonly Dictionary<ElementKind, HashSet<string>> attributes = new Dictionary<ElementKind, string>
     {
         [ElementKind.Form] = "logic sample",
-        [ElementKind.Node] = "sample",
-        [ElementKind.Image] = "sprite tint flip blend keep fill sample",
+        [ElementKind.Node] = $"sample motions bone {Physical}",
+        [ElementKind.Image] = "sprite tint flip blend keep tile fill sample",
         [ElementKind.Text] = Writing,
         [ElementKind.Button] = "sprite tint flip pressed disabled sample",
         [ElementKind.Toggle] = "sprite group sample",
@@ -34,7 +35,7 @@ static class LayoutSchema
         [ElementKind.Row] = Line,
         [ElementKind.Column] = Line,
         [ElementKind.Grid] = "gap pad align cell perline sample",
-        [ElementKind.Figure] = "sprite flip sample",
+        [ElementKind.Figure] = "sprite flip motions sample",
         [ElementKind.Effect] = "effect tint",
     }.ToDictionary(element => element.Key, element => $"{Common} {element.Value}".TrimEnd().Split(' ').ToHashSet());
 
@@ -60,6 +61,13 @@ static class LayoutSchema
         new("colour", $"{Paint}( {Paint})?", "a colour, or two from top to bottom"),
         new("outline", $"{Number}( {Paint})?", "width and colour"),
         new("stretch", "width|height|both", "width, height or both"),
+        new("body", "static|kinematic|dynamic", "static, kinematic or dynamic"),
+        new("collider", "box|capsule", "box or capsule"),
+        new("tile upright trigger", "true|false", "true or false"),
+        new("mass", @"(?=.*[1-9])\d*\.?\d+", "a number above 0"),
+        new("gravity friction bounce", Number, "a number"),
+        new("layer", @"[12]?\d|30", "a whole number from 0 to 30"),
+        new("bone", $"{Number} {Number}", "two numbers"),
         new("way", "down|across", "down or across"),
         new("Node.sample Toggle.sample", @"(on|off)(\|(on|off))*", "on or off"),
         new("Button.sample", "pressed|disabled", "pressed or disabled"),
