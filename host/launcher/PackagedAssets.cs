@@ -18,6 +18,7 @@ public static class PackagedAssets
         (AssetUtility.GetTextureAsset(Name), Sprites.Find),
         (AssetUtility.GetUIAsset(Name), Sprites.Find),
         (AssetUtility.GetFontAsset(Name), name => Font.IsInstalled ? new Typeface(name) : null),
+        (AssetUtility.GetBitmapFontAsset(Name), BitmapFont.Find),
     ];
 
     /// <summary>A <see cref="Template"/>, <see cref="Atlas"/>, <see cref="Typeface"/> or sprite; else the bytes of that file.</summary>
@@ -40,7 +41,8 @@ public static class PackagedAssets
         return fits ? assetName[at..^suffix.Length] : null;
     }
 
-    static Template? FindLayout(string name) => Layouts.Exists(name) ? new Template(() => Layouts.Instantiate(name)) : null;
+    static Template? FindLayout(string name) =>
+        Layouts.Exists(name) ? new Template(() => BehaviourForHotfix.AddToScripted(Layouts.Instantiate(name))) : null;
 
     /// <summary>Never absent: rules hang on the events of a unit, so a missing picture is a placeholder and a line in the log.</summary>
     static Template LayoutOrArt(string name) => FindLayout(name) ?? new Template(() => Art.Instantiate(name));

@@ -24,6 +24,8 @@ public static class AssetUtility
 
     public static string GetFontAsset(string name) => $"{Resources}Fonts/{name}.otf";
 
+    public static string GetBitmapFontAsset(string name) => $"{Resources}Fonts/{name}.fontsettings";
+
     public static string GetSceneAsset(string name) => $"{Resources}Scenes/{name}.scene";
 
     public static string GetMusicAsset(string name, string format) => $"{Resources}Music/{name}.{format}";
