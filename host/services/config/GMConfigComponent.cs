@@ -45,6 +45,9 @@ public sealed class GMConfigComponent : GMConfigComponentBase
     /// <inheritdoc cref="UserAgreementUrl"/>
     public string PrivacyPolicyUrl { get; set; } = "";
 
+    /// <summary>The page that offers the newest package, for one that is too old for the mini-games.</summary>
+    public string DownloadUrl { get; set; } = "";
+
     /// <summary>The taps on the legend of the list of areas (1, 2, 3 from the left) that bring up its code field; empty = off.</summary>
     public string DebugTaps { get; set; } = "";
 
@@ -103,6 +106,7 @@ public sealed class GMConfigComponent : GMConfigComponentBase
         IsEditor = overrides.Switch(nameof(IsEditor)) ?? IsEditor;
         UserAgreementUrl = overrides.Address(nameof(UserAgreementUrl)) ?? UserAgreementUrl;
         PrivacyPolicyUrl = overrides.Address(nameof(PrivacyPolicyUrl)) ?? PrivacyPolicyUrl;
+        DownloadUrl = overrides.Address(nameof(DownloadUrl)) ?? DownloadUrl;
         DebugTaps = overrides.Text(nameof(DebugTaps)) ?? DebugTaps;
         SelectHttpCode = overrides.Text(nameof(SelectHttpCode)) ?? SelectHttpCode;
         FormalUrlCode = overrides.Text(nameof(FormalUrlCode)) ?? FormalUrlCode;

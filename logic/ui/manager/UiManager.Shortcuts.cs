@@ -18,10 +18,10 @@ public sealed partial class UiManager
     /// <summary>The icon of each tab of the home screen, for pictures that fly to it.</summary>
     public Dictionary<UIFormId, Node> dicNavtf { get; } = [];
 
-    /// <summary>Whether this player has folded the right column of buttons on the home screen.</summary>
+    /// <summary>Whether this player keeps the right column of buttons on the home screen unfolded.</summary>
     public bool HomeRightBtnStatus { get => ReadFlag("ShowRightBtn"); set => WriteFlag("ShowRightBtn", value); }
 
-    /// <summary>Whether this player has folded the left column of buttons on the home screen.</summary>
+    /// <summary>Whether this player keeps the left column of buttons on the home screen unfolded.</summary>
     public bool HomeLeftBtnStatus { get => ReadFlag("ShowLeftBtn"); set => WriteFlag("ShowLeftBtn", value); }
 
     /// <summary>Waits behind the loading form until <see cref="EventId_LoadingOpenForm"/> names the form, and then opens that.</summary>
@@ -106,7 +106,7 @@ public sealed partial class UiManager
     }
 
     /// <summary>Whether the form or its page is yet to come; if so the player is told, so that no button seems dead.</summary>
-    bool RefuseUnbuilt(UIFormId formId, EnumSystemId page = EnumSystemId.Unkown)
+    internal bool RefuseUnbuilt(UIFormId formId, EnumSystemId page = EnumSystemId.Unkown)
     {
         if (!SystemDao.Instance.Unbuilt.Overlaps([(int)formId, (int)page])) return false;
         ShowTips("敬请期待");

@@ -1,0 +1,34 @@
+namespace Tavoro.Hotfix;
+
+/// <summary>The hub of the standing activities: the pass, the recharge ladders and the lucky draws.</summary>
+public sealed class ActivityForm(Node root)
+    : ActivityHub(EnumHomeFormButton.ActivityButton, root.Find("CommonBg/Bg/BottomNav"), root.Find("ContentNode"))
+{
+    readonly Node mMask = root.Find("TopNode/Mask");
+    readonly Node emptyHint = root.Find("Empty");
+
+    public override void OnInit(Tavoro.HotfixUGuiForm uiFormLogic, object? userData)
+    {
+        base.OnInit(uiFormLogic, userData);
+        CloseOnClick("CloseBtn");
+    }
+
+    public override void OnOpen(object? userData)
+    {
+        base.OnOpen(userData);
+        mMask.Active = false;
+        Events.On<bool>(ActivityEventType.ShowMask, isShown => mMask.Active = isShown);
+        Events.On(Constant.Notification.EventId_RewardUnLock, Pages.ForgetRequests);
+    }
+
+    public override void OnClose(bool isShutdown, object? userData)
+    {
+        base.OnClose(isShutdown, userData);
+        if (isShutdown) return;
+
+        RedDotDao.Instance.GetRedDotPointData();
+        UiManager.Instance.ShowAuto();
+    }
+
+    protected override void OnTabsListed(int count) => emptyHint.Active = count == 0;
+}

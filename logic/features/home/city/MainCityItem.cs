@@ -1,0 +1,48 @@
+using static Tavoro.Hotfix.Constant.Notification;
+
+namespace Tavoro.Hotfix;
+
+/// <summary>The button of a building: a plate with its feature's name and sign, a red dot, and a lock that says when it opens.</summary>
+sealed class MainCityItem(Node node) : ItemRender<EnumSystemId>(node)
+{
+    static readonly Vector2 RedDotOffset = new(-10, -270);
+
+    readonly RedDotUtil rduButtle = new(node);
+    readonly Node bg = node.Find("Bg");
+    readonly Node goLock = node.Find("Lock");
+
+    public override void Update()
+    {
+        rduButtle.Init((int)Data, RedDotOffset);
+        if (HotfixGameEntry.DataTable.Find<GMSystemInfo>((int)Data) is { } row)
+        {
+            bg.SetText("Name", row.Name);
+            bg.Find<Image>("Icon").Load(row.Icon);
+        }
+        UpdateSystemOpen();
+    }
+
+    /// <summary>Brings the lock and the red dot up to date, and with them the city's tab.</summary>
+    public void UpdateSystemOpen()
+    {
+        var systems = SystemDao.Instance;
+        var isOpen = systems.SystemIsOpen(Data);
+        (goLock.Active, bg.Grey) = (!isOpen, !isOpen);
+        bg.SetActive("Icon", isOpen);
+        goLock.SetText("Hint/Text", systems.Unbuilt.Contains((int)Data) ? "敬请期待" : systems.UnlockStr(Data));
+
+        rduButtle.RefreshData();
+        GMNotification.Push(this, EventId_System, RefreshMainCityBtnStatus);
+    }
+
+    /// <summary>Answers a tap that leads nowhere.</summary>
+    public void RattleLock() => goLock.Shake(8, 0.3f);
+
+    protected override void OnEnable()
+    {
+        rduButtle.AddEvent();
+        UpdateSystemOpen();
+    }
+
+    protected override void OnDisable() => rduButtle.RemoveEvent();
+}

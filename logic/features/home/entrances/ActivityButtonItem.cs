@@ -1,0 +1,78 @@
+namespace Tavoro.Hotfix;
+
+/// <summary>One entrance of the home screen, drawn from its row. It leads to its feature, or folds out a bar of further entrances.</summary>
+sealed class ActivityButtonItem(Node node) : ItemRender<GMActivityEnterInfo>(node)
+{
+    const float PopStrength = 0.25f, PopSeconds = 0.4f;
+    static readonly Vector2 RedDotOffset = new(-10, -10);
+
+    readonly Image mImage_Icon = node.Find<Image>("Image_Icon");
+    readonly Text mText_Name = node.Find<Text>("Text_Name");
+    readonly Node mEffect = node.Find("Effect");
+    readonly RedDotUtil mRedDotUtil = new(node);
+    FlexibleActivityItem? mFlexibleActivity;
+    FxItem? effect;
+    bool mShow;
+
+    /// <summary>Whether it stands in its bar and goes when that is folded.</summary>
+    public bool Folds => mShow && Data.IsHide == 1;
+
+    bool HasFoldingBar => Data is { IsExtEnter: 1, ExtEnter: >= 1 };
+
+    /// <summary>Whether it stands in its bar, be that folded or not.</summary>
+    public bool IsShow() => mShow;
+
+    public override void SetData(GMActivityEnterInfo data)
+    {
+        (mShow, Node.Active) = (true, true);
+        base.SetData(data);
+    }
+
+    public override void Update()
+    {
+        // The tutorial finds the button by this name.
+        Node.Name = $"{(EnumHomeFormButton)Data.Id}";
+        UIUtils.ReplaceImageInAtlas(mImage_Icon, Data.Icon, setNativeSize: true);
+        mText_Name.Value = Data.Name;
+        mRedDotUtil.Init(Data.RedPoint, RedDotOffset);
+
+        effect?.Unspawn();
+        mEffect.Active = Data.EffectId > 0;
+        effect = mEffect.Active ? FxDao.Instance.Play(mEffect, Data.EffectId, order: 0, autoRecycle: false) : null;
+        UpdateFoldingBar();
+    }
+
+    /// <summary>Brings the entrances of its folding bar up to date.</summary>
+    public void UpdateFoldingBar()
+    {
+        if (HasFoldingBar) (mFlexibleActivity ??= new(Layouts.Instantiate("Home/FlexibleActivityItem", Node))).UpdateData();
+        else mFlexibleActivity?.Hide();
+    }
+
+    /// <summary>Takes it out of its bar, until it gets other data.</summary>
+    public void Hide()
+    {
+        (mShow, Node.Active) = (false, false);
+        mFlexibleActivity?.Hide();
+    }
+
+    /// <summary>Follows the folding of its column, if its row says so.</summary>
+    public void ChangeStatus(bool status)
+    {
+        if (Folds) Node.Active = status;
+    }
+
+    protected override void OnClickButton()
+    {
+        if (HasFoldingBar) mFlexibleActivity?.Show();
+        else Entrances.Enter(Data.Id);
+    }
+
+    protected override void OnEnable()
+    {
+        mRedDotUtil.AddEvent();
+        Node.Pulse(PopStrength, PopSeconds);
+    }
+
+    protected override void OnDisable() => mRedDotUtil.RemoveEvent();
+}
