@@ -33,7 +33,34 @@ public abstract class HomeTest : IDisposable
         Game.Settle();
     }
 
+    /// <summary>Lifts these features off the list of unbuilt ones, puts all others on it, and gives the player a stage.</summary>
+    private protected void Offer(int stage, params int[] features)
+    {
+        SystemDao.Instance.Unbuilt = TableSet.Shared.All<GMSystemInfo>().Select(row => row.Id).Except(features).ToHashSet();
+        Battle.mBattleData.mMaxMapLevel = stage;
+        Push(Constant.Notification.EventId_System, Constant.Notification.SystemOpen, features[0]);
+    }
+
+    /// <summary>Lets exactly these activities run, each under the entrance of its row.</summary>
+    private protected void Run(params int[] activities)
+    {
+        ActivityDao.Instance.InitData(new ActivityData { mActivityItemDataList = [.. activities.Select(id => Activity(id))] });
+        Game.Settle();
+    }
+
+    /// <summary>Lets the server say that an activity has begun or ended.</summary>
+    private protected void Announce(int activity, int status)
+    {
+        Game.Server.For(Game.Role, player => player.Push(Constant.SocketKey.Command_RefresActivityState, Activity(activity, status)));
+        Game.Settle();
+    }
+
+    private protected static bool IsComing(UIFormId form) => GameEntry.UI.IsLoadingUIForm(form) || UiManager.Instance.HasForm(form);
+
     private protected int SentCount(string command) => Game.Sent.Count(request => request.Command == command);
 
     private protected float FillOf(string path) => Home.Node.Find<Image>(path).Fill;
+
+    static ActivityItemData Activity(int id, int status = ActivityItemData.Open) =>
+        new() { mId = id, mEnter = TableSet.Shared.Row<GMActivityDataInfo>(id).Enter, mStatus = status };
 }

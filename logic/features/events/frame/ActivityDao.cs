@@ -64,7 +64,7 @@ public sealed partial class ActivityDao : BaseDao<ActivityDao>
             if (activity.mId == SnatchTreasure && Tool.IsReviewAreaId) continue;
 
             if (GetActivityData(activity.mId) is { } row) tabs.Add(new(row));
-            else Log.Warning($"Activity {activity.mId} has no row in ActivityDataInfo.");
+            else GMDebug.LogWarning($"Activity {activity.mId} has no row in ActivityDataInfo.");
         }
         return [.. tabs.OrderBy(tab => tab.Sorting)];
     }

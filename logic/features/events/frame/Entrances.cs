@@ -107,7 +107,7 @@ static class Entrances
     static void Download()
     {
         WebPage.Open(GameEntry.GmConfig.DownloadUrl);
-        Log.Info($"DownloadApp:{GameEntry.GmConfig.DownloadUrl}");
+        GMDebug.Log($"DownloadApp:{GameEntry.GmConfig.DownloadUrl}");
     }
 
     static bool IsBuilt(EnumSystemId feature) => !SystemDao.Instance.Unbuilt.Contains((int)feature);
