@@ -13,17 +13,28 @@ public sealed class DesktopGame : IDisposable
     readonly Task<GameServer>? localServer;
 
     /// <summary>Unless the player has set a server, the local one begins to start on other threads.</summary>
-    public DesktopGame(string profile)
+    /// <param name="profile">The folder of all that the game and its local server write.</param>
+    /// <param name="adjust">Changes how the local server is set up.</param>
+    public DesktopGame(string profile, Func<ServerOptions, ServerOptions>? adjust = null)
     {
         this.profile = profile;
         overrides = ConfigOverrides.Read(profile);
         playersServer = overrides.Server;
-        if (playersServer is null) localServer = GameServer.StartAsync(LocalServerOptions(profile, overrides));
+        if (playersServer != null) return;
+
+        var options = LocalServerOptions(profile, overrides);
+        localServer = GameServer.StartAsync(adjust?.Invoke(options) ?? options);
     }
+
+    /// <summary>The game's own server, once it has started; none when the player has set another.</summary>
+    public GameServer? LocalServer => localServer?.GetAwaiter().GetResult();
 
     /// <summary>The local server of a profile, on which only the accounts that the player has named have the GM right.</summary>
     public static ServerOptions LocalServerOptions(string profile, ConfigOverrides overrides) =>
-        new(Path.Combine(profile, "server")) { GmAccounts = new LocalAccounts(profile).LoginIdsOf(overrides.GmAccounts) };
+        new(ServerFolderOf(profile)) { GmAccounts = new LocalAccounts(profile).LoginIdsOf(overrides.GmAccounts) };
+
+    /// <summary>Where the local server of a profile keeps its data.</summary>
+    public static string ServerFolderOf(string profile) => Path.Combine(profile, "server");
 
     /// <summary>Opens the game's window, at a size or as high as the display allows.</summary>
     /// <exception cref="NoWindowException">There is no display or no OpenGL.</exception>
@@ -38,7 +49,7 @@ public sealed class DesktopGame : IDisposable
     /// <exception cref="IOException">The local server can't start, as when the profile is in use.</exception>
     public void Start()
     {
-        var server = playersServer ?? localServer!.GetAwaiter().GetResult().Address;
+        var server = playersServer ?? LocalServer!.Address;
         GameHost.Start(new(profile, server) { Overrides = overrides });
     }
 

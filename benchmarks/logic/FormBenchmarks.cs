@@ -1,5 +1,6 @@
 namespace Tavoro.Benchmarks;
 
+using Tavoro.Driver;
 using Tavoro.Hotfix;
 using Tavoro.Tests;
 

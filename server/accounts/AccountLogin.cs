@@ -45,7 +45,8 @@ static class AccountLogin
         return reply;
     }
 
-    static long Register(World world, string loginId, string tokenHash)
+    /// <summary>Makes an account, and gives its id.</summary>
+    public static long Register(World world, string loginId, string tokenHash)
     {
         var playerId = world.NextId();
         world.Add(loginId, new AccountName(playerId));

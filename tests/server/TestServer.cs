@@ -5,15 +5,21 @@ using Tavoro.Server;
 /// <summary>The real server on a free port and a temporary folder, with the levers that a test needs.</summary>
 sealed class TestServer : IDisposable
 {
-    readonly TempFolder folder = new();
+    readonly TempFolder folder;
     readonly HashSet<string> gmAccounts = [];
     readonly ServerOptions options;
     GameServer? running;
 
     /// <param name="clock">The clock of the rules; one that stands still unless given.</param>
     /// <param name="features">Classes with marked methods beside the server's own.</param>
-    public TestServer(TimeProvider? clock = null, params Type[] features)
+    public TestServer(TimeProvider? clock = null, params Type[] features) : this(new(), clock, features)
     {
+    }
+
+    /// <summary>A server on a folder that may hold a save already, and is its own from now on.</summary>
+    public TestServer(TempFolder data, TimeProvider? clock, params Type[] features)
+    {
+        folder = data;
         options = new(folder.Path)
         {
             Clock = clock ?? new TestClock(),

@@ -22,6 +22,7 @@ public sealed class DriveTests
     [Trait("kind", "slow")]
     [InlineData("# a remark\n\nsize 400 400\ndance", "line 4: dance: no such command")]
     [InlineData("layout Common/Nowhere\nwait 1", "line 1: layout Common/Nowhere: Missing layout")]
+    [InlineData("player year", "there is no player 'year'")]
     [InlineData("tap Nowhere/Button", "line 1: tap Nowhere/Button: there is no node")]
     [InlineData("layout Common/Gallery\ntype 无人听", "line 2: type 无人听: no field has the focus")]
     [InlineData("layout\nrepeat 2 tap 2000 10", "line 2: repeat 2 tap 2000 10: 2000 10 lies outside")]

@@ -18,10 +18,13 @@ static class DriverProcess
             Environment = { ["SDL_AUDIODRIVER"] = "dummy", ["TAVORO_SERVER"] = server },
         };
         using var driver = Process.Start(start)!;
-        using var patience = new CancellationTokenSource(TimeSpan.FromMinutes(10));
+        using var patience = new CancellationTokenSource(LimitOf(script));
         using var end = patience.Token.Register(driver.Kill);
         var errors = await driver.StandardError.ReadToEndAsync();
         await driver.WaitForExitAsync();
-        return (driver.ExitCode, errors);
+        return (driver.ExitCode, patience.IsCancellationRequested ? $"{errors}Killed after {LimitOf(script)}." : errors);
     }
+
+    /// <summary>Only a hang takes this long: a minute to start and end, and twice the longest that the lines may play.</summary>
+    static TimeSpan LimitOf(string script) => TimeSpan.FromSeconds(60 + 2 * ScriptLine.ReadAll(script).Sum(line => line.LongestSeconds));
 }

@@ -1,14 +1,21 @@
 namespace Tavoro.Driver;
 
-/// <summary>Works the window as a player does: through the system's own queue of events, in real time. Points are screen points.</summary>
+/// <summary>Works the window as a player does: through the system's own queue of events. Points are screen points.</summary>
 sealed class Hands(WindowDevice window)
 {
     const int DragSteps = 10, RestingSteps = 6, SettlingSteps = 3;
 
+    /// <summary>The steps for each drawn picture. At 1 they keep to the real time; above it they follow each other at once.</summary>
+    public int Speed { get; set; } = 1;
+
     /// <summary>Plays on for so many steps. Counting steps, not seconds, gives the game its due on a busy machine too.</summary>
     public void Pass(int steps)
     {
-        for (var end = Time.Frame + steps; Time.Frame < end && !window.HasQuit;) window.Frame();
+        for (var end = Time.Frame + steps; Time.Frame < end && !window.HasQuit;)
+        {
+            if (Speed == 1) window.Frame();
+            else window.Hurry(draws: Time.Frame % Speed == 0);
+        }
     }
 
     public void Tap(Vector2 point)

@@ -5,6 +5,16 @@ sealed record ScriptLine(int Number, string Command, string Rest)
 {
     public string[] Words => Rest.Split(' ', StringSplitOptions.RemoveEmptyEntries);
 
+    /// <summary>The seconds of game time that it may play at most; a second for one that does not wait.</summary>
+    public double LongestSeconds => (Command, Words) switch
+    {
+        ("wait", [var word]) when double.TryParse(word, out var seconds) => seconds,
+        ("repeat", [var word, ..]) when int.TryParse(word, out var times) => times * Repeated().Sum(line => line.LongestSeconds),
+        ("until" or "toward" or "open", _) => ScriptPlayer.UntilPatience,
+        ("forms" or ScriptPlayer.SheetCommand, _) => Layouts.All.Count(),
+        _ => 1,
+    };
+
     /// <summary>The commands of a script; empty lines and those that begin with '#' are none.</summary>
     public static List<ScriptLine> ReadAll(string script) =>
     [

@@ -5,12 +5,16 @@ namespace Tavoro.Driver;
 using Tavoro.Hotfix;
 
 /// <summary>Carries out the commands of a script in a window.</summary>
-sealed class ScriptPlayer(WindowDevice window)
+sealed class ScriptPlayer(WindowDevice window, Hands hands, ScriptedGame? game)
 {
-    public const string LayoutCommand = "layout", SheetCommand = "sheet";
+    public const string LayoutCommand = "layout", SheetCommand = "sheet", PlayerCommand = "player", AllowCommand = "allow";
 
     public const string Commands = """
+          player NAME           the first line: begin on the home screen as new, evening, week or month; none: on the login screen
+          allow popups|tutorial let the pop-ups, or the intro and the guides, come as they do for a player
+          speed N               make N steps for each drawn picture, without waiting for the clock; 1 is the real time
           wait SECONDS          play on
+          sleep MINUTES         let the clock of client and server jump
           until NODE-PATH       play on until the node is shown, for a minute at most
           tap NODE-PATH         tap a node; the end of its path is enough, and a number means that shown child (List/0/Claim)
           tap X Y               tap a point of the 1080 x 1920 canvas, counted from its upper left corner
@@ -20,6 +24,7 @@ sealed class ScriptPlayer(WindowDevice window)
           repeat N A; B         play the commands A, B, ... so many times; a repeat among them takes the rest of the line
           toward NODE-PATH A; B play the commands A, B, ... until the node is shown, for a minute at most
           open FORM-ID [DATA]   open a form by its number or name; its data is a number, a JSON list of rewards or a text
+          forms FOLDER [WORD..] save a picture of every form that has a class, and of its tabs; or of those with a word in their id
           layout PATH [STATE]   show one layout file alone, with its samples (no path: nothing); a script with this command starts no game
           sheet FILE.png        save a contact sheet of all layouts with their samples; it starts no game either
           size W H              resize the window, which starts at 540 x 960
@@ -28,18 +33,23 @@ sealed class ScriptPlayer(WindowDevice window)
         """;
 
     /// <summary>A node that is on its way, or under a form that fades, gets so many seconds before a tap gives up.</summary>
-    const int TapPatience = 5, UntilPatience = 60;
+    public const int TapPatience = 5, UntilPatience = 60;
 
     /// <summary>Asked for a far larger window, the window system ends the process without a word about the script.</summary>
     const int LongestSide = 8192;
 
-    readonly Hands hands = new(window);
+    ScriptedGame Game => game ?? throw new ScriptException("a script that shows layouts has no game");
 
     public void Play(ScriptLine line)
     {
         if (window.HasQuit) throw new ScriptException("the program has ended");
         Action command = (line.Command, line.Words) switch
         {
+            (AllowCommand, ["popups"]) => () => UiManager.Instance.HoldsAutoFormsBack = false,
+            (AllowCommand, ["tutorial"]) => () => GuideHooks.Instance.IsHeldBack = false,
+            ("speed", [var steps]) => () => hands.Speed = Count(steps),
+            ("sleep", [var minutes]) => () => Sleep(Amount(minutes)),
+            ("forms", [var folder, .. var words]) => () => new FormPictures(Game, hands, Shoot).Take(folder, words),
             ("wait", [var seconds]) => () => Wait(Amount(seconds)),
             ("until", [_, ..]) => () => Await(() => NodeSearch.Shown(line.Rest), UntilPatience),
             ("tap", [var x, var y]) when float.TryParse(x, out _) => () => hands.Tap(OnCanvas(x, y)),
@@ -125,6 +135,12 @@ sealed class ScriptPlayer(WindowDevice window)
     {
         hands.Pass((int)MathF.Round(seconds * Time.StepsPerSecond));
         if (window.HasQuit) throw new ScriptException("the program has ended");
+    }
+
+    void Sleep(float minutes)
+    {
+        Time.Skip(TimeSpan.FromMinutes(minutes));
+        hands.Pass(1);
     }
 
     void Repeat(int times, List<ScriptLine> lines)

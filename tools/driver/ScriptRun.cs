@@ -4,9 +4,12 @@ using Tavoro.Desktop;
 namespace Tavoro.Driver;
 
 /// <summary>One script from the opening of the window to its closing.</summary>
-sealed class ScriptRun(List<ScriptLine> script)
+/// <param name="script">Its lines.</param>
+/// <param name="playerName">Who plays, whoever the script names.</param>
+sealed class ScriptRun(List<ScriptLine> script, string? playerName)
 {
     const int Width = 540, Height = 960;
+    const string NoPlayer = "none";
 
     readonly ConcurrentQueue<LogEntry> defects = [];
     string place = "at the start";
@@ -34,25 +37,65 @@ sealed class ScriptRun(List<ScriptLine> script)
 
     void PlayInWindow(string profile)
     {
-        using var game = script.Any(line => line.Command is ScriptPlayer.LayoutCommand or ScriptPlayer.SheetCommand)
-            ? null
-            : new DesktopGame(profile);
+        var who = ChoosePlayer();
+        var clock = new ScriptClock(who is { } named ? PreparedSaves.NowOf(named) : DateTimeOffset.UtcNow);
+        var showsLayouts = script.Any(line => line.Command is ScriptPlayer.LayoutCommand or ScriptPlayer.SheetCommand);
+        using var desktop = showsLayouts ? null : OpenGame(profile, who, clock);
         using var window = DesktopGame.OpenWindow(profile, (Width, Height));
+        window.Clock = clock;
 
         // The corner is out of the way of the real pointer, which rests in the middle of a virtual screen.
         Sdl.SetWindowPosition(window.Surface.Handle, 0, 0);
 
         // Whether a script reaches its end must not hang on luck.
         Stage.Dice = new(1);
+        var hands = new Hands(window);
+        var game = desktop is null ? null : new ScriptedGame(desktop, hands);
+        var player = new ScriptPlayer(window, hands, game);
         game?.Start();
-        var player = new ScriptPlayer(window);
-        foreach (var line in script)
+
+        // What the head of the script allows holds for the login too.
+        var head = script.TakeWhile(line => line.Command == ScriptPlayer.AllowCommand).Count();
+        PlayLines(player, script[..head]);
+        place = "on the way in";
+        if (who != null) game?.LogIn();
+        PlayLines(player, script[head..]);
+        place = "at the end";
+    }
+
+    PreparedPlayer? ChoosePlayer()
+    {
+        var name = playerName;
+        if (script is [{ Command: ScriptPlayer.PlayerCommand } first, ..])
+        {
+            name ??= first.Rest;
+            script.RemoveAt(0);
+        }
+        if (name is null or NoPlayer) return null;
+
+        return Enum.TryParse(name, ignoreCase: true, out PreparedPlayer who) && Enum.IsDefined(who)
+            ? who
+            : throw new ScriptException($"there is no player '{name}'");
+    }
+
+    static DesktopGame OpenGame(string profile, PreparedPlayer? who, TimeProvider clock)
+    {
+        if (who is { } named && PreparedSaves.Of(named) is { } save)
+        {
+            if (Directory.GetFileSystemEntries(profile) is not []) throw new ScriptException("a prepared player needs an empty profile");
+            save.Install(profile, DesktopGame.ServerFolderOf(profile));
+        }
+        return new(profile, options => options with { Clock = clock, Random = new(1) });
+    }
+
+    void PlayLines(ScriptPlayer player, List<ScriptLine> lines)
+    {
+        foreach (var line in lines)
         {
             place = line.ToString();
             player.Play(line);
             CheckLog();
         }
-        place = "at the end";
     }
 
     void Watch(LogEntry entry)

@@ -10,6 +10,9 @@ public static class Stage
     /// </summary>
     const int MostStepsAtOnce = 8;
 
+    /// <summary>Only a lost answer takes this long: it turns a hang into a failure.</summary>
+    static readonly TimeSpan patience = TimeSpan.FromSeconds(60);
+
     static readonly MainThread mainThread = new();
     static IDevice? device;
     static TimeSpan owed;
@@ -117,7 +120,7 @@ public static class Stage
         Guard.Call(PausedChanged, paused);
     }
 
-    internal static void WaitWhileHeld(TimeSpan patience) => mainThread.WaitWhileHeld(patience);
+    internal static void WaitWhileHeld() => mainThread.WaitWhileHeld(patience);
 
     static InvalidOperationException NotStarted() => new("The stage has not been started");
 }

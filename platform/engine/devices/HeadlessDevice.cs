@@ -3,9 +3,6 @@ namespace Tavoro.Engine;
 /// <summary>The engine without window, graphics card or sound, on a simulated clock that runs as fast as it is stepped.</summary>
 public sealed class HeadlessDevice : IDevice, IDisposable
 {
-    /// <summary>Only a lost answer takes this long: it turns a hang into a failure.</summary>
-    static readonly TimeSpan patience = TimeSpan.FromSeconds(60);
-
     readonly DateTime startedAt;
 
     /// <summary>Starts the stage with seeded dice. The wall clock begins at <paramref name="utcNow"/>, or at the real time.</summary>
@@ -32,7 +29,7 @@ public sealed class HeadlessDevice : IDevice, IDisposable
     {
         for (var i = 0; i < count; i++)
         {
-            Stage.WaitWhileHeld(patience);
+            Stage.WaitWhileHeld();
             Stage.Step();
         }
     }
@@ -41,7 +38,7 @@ public sealed class HeadlessDevice : IDevice, IDisposable
     public void Wait(double seconds) => Step((int)Math.Round(seconds * Time.StepsPerSecond));
 
     /// <summary>Lets time pass without steps, as when the machine sleeps.</summary>
-    public void Sleep(TimeSpan span) => Time.Skip(span.Ticks / Time.StepLength.Ticks);
+    public void Sleep(TimeSpan span) => Time.Skip(span);
 
     /// <summary>Presses and releases at a screen point within one step.</summary>
     public void Tap(Vector2 screenPoint)

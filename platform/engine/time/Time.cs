@@ -39,6 +39,8 @@ public static class Time
 
     internal static void Skip(long steps) => realSteps += steps;
 
+    internal static void Skip(TimeSpan span) => Skip(span.Ticks / StepLength.Ticks);
+
     internal static void Tick()
     {
         realSteps++;

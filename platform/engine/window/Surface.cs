@@ -52,7 +52,12 @@ sealed class Surface : IDisposable
         return pixels;
     }
 
-    public void Dispose() => owner.Dispose();
+    public void Dispose()
+    {
+        // A read-back waits for all drawing. A software renderer that is ended while it still draws may wait for its threads for ever.
+        ReadPixels();
+        owner.Dispose();
+    }
 
     static void StartVideo()
     {

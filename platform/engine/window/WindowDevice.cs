@@ -26,11 +26,14 @@ public sealed class WindowDevice : IDevice, IDisposable
     }
 
     public string ProfileFolder { get; }
-    public DateTime UtcNow => DateTime.UtcNow;
+    public DateTime UtcNow => Clock.GetUtcNow().UtcDateTime;
     public string Clipboard { get => Sdl.Clipboard; set => Sdl.Clipboard = value; }
 
     /// <summary>The player, the game or the system has asked for the end.</summary>
     public bool HasQuit => hasQuit;
+
+    /// <summary>The wall clock; a script sets one that follows its steps.</summary>
+    internal TimeProvider Clock { get; set; } = TimeProvider.System;
 
     internal Surface Surface { get; }
     internal Renderer Renderer { get; }
@@ -55,8 +58,7 @@ public sealed class WindowDevice : IDevice, IDisposable
         var early = Stage.UntilNextStep - Stopwatch.GetElapsedTime(before);
         if (early > TimeSpan.Zero) Thread.Sleep((int)Math.Ceiling(early.TotalMilliseconds));
 
-        while (Sdl.PollEvent(out var happened) != 0) Take(happened);
-        Surface.FollowSize();
+        TakeEvents();
         lastFrame = Stopwatch.GetTimestamp();
         var steps = Stage.Advance(Stopwatch.GetElapsedTime(before, lastFrame.Value));
         speaker.Follow();
@@ -72,6 +74,17 @@ public sealed class WindowDevice : IDevice, IDisposable
         Renderer.Dispose();
         Surface.Dispose();
         foreach (var signal in signals) signal.Dispose();
+    }
+
+    /// <summary>Makes one step without waiting for its time, once the answers that are under way have come.</summary>
+    internal void Hurry(bool draws)
+    {
+        TakeEvents();
+        Stage.WaitWhileHeld();
+        Stage.Step();
+        speaker.Follow();
+        if (draws) Renderer.Show();
+        lastFrame = null;
     }
 
     bool IDevice.Browse(Uri page)
@@ -102,6 +115,12 @@ public sealed class WindowDevice : IDevice, IDisposable
     {
         if (change == SdlWindowChange.Minimized) Stage.SetPaused(true);
         else if (change is SdlWindowChange.Restored or SdlWindowChange.Maximized) Stage.SetPaused(false);
+    }
+
+    void TakeEvents()
+    {
+        while (Sdl.PollEvent(out var happened) != 0) Take(happened);
+        Surface.FollowSize();
     }
 
     void Take(in SdlEvent happened)

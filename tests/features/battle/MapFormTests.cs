@@ -103,8 +103,3 @@ public sealed class MapFormTests : IDisposable
 
     IEnumerable<Sprite?> StripPictures() => Slots().Select(slot => slot.Node.Find<Image>("").Sprite);
 }
-
-sealed partial class FormSamples
-{
-    public void BossForecastForm() => UI.ShowForm(UIFormId.BossForecastForm, MapDao.Instance.MapId + 1);
-}

@@ -81,9 +81,3 @@ public sealed class DeliveryTests : IDisposable
         Assert.False(game.IsOpen(UIFormId.MallArticleForm));
     }
 }
-
-sealed partial class FormSamples
-{
-    public void MallArticleForm() =>
-        MallDao.Instance.ShowRewards(new([new() { mId = (int)ArticleType.Diamond, mType = 1, mCount = 5 }]));
-}

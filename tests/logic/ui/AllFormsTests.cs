@@ -1,6 +1,7 @@
 namespace Tavoro.Tests;
 
 using System.Reflection;
+using Tavoro.Driver;
 using Tavoro.Hotfix;
 
 /// <summary>A form joins these tests by having a class; see <see cref="FormSamples"/> for one that must be told something.</summary>
@@ -8,11 +9,13 @@ public sealed class AllFormsTests
 {
     const BindingFlags Declared = BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly;
 
-    [Fact]
-    public void Every_form_opens_shows_its_tabs_closes_and_opens_again_without_a_defect()
+    [Theory]
+    [InlineData(PreparedPlayer.New)]
+    [InlineData(PreparedPlayer.Month)]
+    public void Every_form_opens_shows_its_tabs_closes_and_opens_again_without_a_defect(PreparedPlayer player)
     {
         using var missingPaths = new MissingPaths();
-        using var game = Game.LoggedIn();
+        using var game = Game.As(player);
         var (picture, report) = (new DrawList(), new List<string>());
         report.AddRange(game.Log.TakeDefects().Select(defect => $"On the way in: {Describe(defect)}"));
         foreach (var id in BuiltForms.All)
@@ -28,7 +31,7 @@ public sealed class AllFormsTests
             BuiltForms.Open(game, id);
             Look();
             if (!game.IsOpen(id)) report.Add($"{id}: is not open; a method of {nameof(FormSamples)} can tell it what it needs");
-            foreach (var tab in TabsOf(id))
+            foreach (var tab in BuiltForms.TabsOf(id))
             {
                 tab.Click();
                 Look();
@@ -63,12 +66,6 @@ public sealed class AllFormsTests
         var samples = typeof(FormSamples).GetMethods(Declared).Where(method => !method.IsSpecialName).Select(method => method.Name);
         Assert.Empty(samples.Except(BuiltForms.All.Select(id => id.ToString())));
     }
-
-    static Button[] TabsOf(UIFormId id) =>
-    [
-        .. UiManager.Instance.GetForm(id)?.Node.GetAllInChildren<Button>()
-            .Where(button => button.IsLive && button.Node.TryFind("Select/Root/Name") != null) ?? [],
-    ];
 
     /// <summary>One line, with the innermost place in the game logic.</summary>
     static string Describe(LogEntry defect)

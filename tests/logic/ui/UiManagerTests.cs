@@ -220,7 +220,7 @@ public sealed class UiManagerTests : IDisposable
         var tables = TableSet.Shared;
         var targets = tables.All<GMRequireItemInfo>().Select(row => row.FormId)
             .Union(tables.All<GMGuideQuestInfo>().Select(row => row.Jump));
-        Assert.Empty(targets.Where(id => id > 0).Except(UnbuiltFeatures.Ids).Cast<UIFormId>().Except(BuiltForms.All));
+        Assert.Empty(targets.Where(id => id > 0).Except(UnbuiltFeatures.Ids).Cast<UIFormId>().Except(Driver.BuiltForms.All));
     }
 
     [Theory]

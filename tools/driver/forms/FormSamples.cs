@@ -1,25 +1,29 @@
-namespace Tavoro.Tests;
+namespace Tavoro.Driver;
 
 using Tavoro.Hotfix;
 
 /// <summary>
-/// How <see cref="AllFormsTests"/> opens the forms that must be told something: a method named like the form's id opens it as
-/// its callers do. A feature adds its own in a part of this class beside its tests. Any other form is shown without data.
+/// How the tests and the driver open the forms that must be told something: a method named like the form's id opens it as
+/// its callers do. A feature adds its own in a part of this class in samples/. Any other form is shown without data.
 /// </summary>
-sealed partial class FormSamples(Game game)
+sealed partial class FormSamples(IPlayedGame game)
 {
     static UiManager UI => UiManager.Instance;
 
     /// <summary>For samples that must first give the player something.</summary>
-    public Game Game => game;
+    public IPlayedGame Game => game;
 
     public void LoginForm()
     {
         PlayerService.Instance.OnBackToLogin();
-        game.Form(UIFormId.LoginForm);
+        game.Until(() => UI.HasForm(UIFormId.LoginForm));
     }
 
-    public void HomeForm() => game.Relogin();
+    public void HomeForm()
+    {
+        PlayerService.Instance.OnBackToLogin();
+        game.LogIn();
+    }
 
     public void ReconnectForm()
     {

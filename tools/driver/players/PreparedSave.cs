@@ -1,0 +1,16 @@
+namespace Tavoro.Driver;
+
+/// <summary>The files of a server on which a prepared player has played.</summary>
+sealed class PreparedSave(Dictionary<string, byte[]> files)
+{
+    /// <summary>The account that plays it, and its token.</summary>
+    public const string LoginId = "tester", Token = "token-of-tester";
+
+    /// <summary>Puts the account into a profile, and the save into the folder of a server that has yet to start.</summary>
+    public void Install(string profile, string serverFolder)
+    {
+        Directory.CreateDirectory(serverFolder);
+        foreach (var (file, bytes) in files) File.WriteAllBytes(Path.Combine(serverFolder, file), bytes);
+        File.WriteAllText(Path.Combine(profile, "accounts.json"), $$"""{ "default": { "uid": "{{LoginId}}", "token": "{{Token}}" } }""");
+    }
+}
