@@ -38,6 +38,9 @@ sealed record Orders
     /// <summary>The end of each ban, by the account's player id.</summary>
     public Dictionary<long, DateTimeOffset> Bans { get; init; } = [];
 
+    /// <summary>Whether goods that are priced in real money are delivered without any; otherwise they can't be had.</summary>
+    public bool FreePurchases { get; init; } = true;
+
     /// <summary>The orders in force. A file that makes no sense fails the command, rather than lifting every ban.</summary>
     public static Orders Of(World world)
     {

@@ -13,13 +13,17 @@ static class Rewards
     /// </summary>
     public static void Give(Player player, IEnumerable<RewardData> rewards, RewardShow show = RewardShow.Popup)
     {
-        List<MallRspData> delivered = [.. rewards.Where(reward => reward.nums != 0).Select(reward => Deliver(player, reward))];
+        var delivered = GiveUnseen(player, rewards);
         if (delivered.Count > 0) player.PushAfterReply(Command_RspRewardMall, new NetArray<MallRspData>(delivered) { mType = (int)show });
     }
 
     /// <summary>The same for a table's cell such as [{"gid":10002,"nums":5}].</summary>
     public static void Give(Player player, string rewards, RewardShow show = RewardShow.Popup) =>
         Give(player, Tool.GetRewards(rewards), show);
+
+    /// <summary>Gives the goods, and leaves it to the caller to push the entries that tell the client of them.</summary>
+    public static List<MallRspData> GiveUnseen(Player player, IEnumerable<RewardData> rewards) =>
+        [.. rewards.Where(reward => reward.nums != 0).Select(reward => Deliver(player, reward))];
 
     /// <summary>The goods that an entry names; an article's goods have the article's id.</summary>
     public static int IdOf(RewardData reward) => reward.mId > 0 ? reward.mId : reward.gid;

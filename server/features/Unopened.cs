@@ -13,7 +13,4 @@ static class Unopened
 
     [Command(Command_GuideSystemInfo)]
     static NetArray<object> Showcases(Player _) => new([]);
-
-    [Command(Command_AdInfo)]
-    static object AdvertViews(Player _) => new { mAdDatas = Array.Empty<object>() };
 }

@@ -32,7 +32,7 @@ public sealed record Paid(int GoodsId, int Yuan);
 
 /// <summary>Raised when a role has earned what an advert at this place pays.</summary>
 /// <param name="Data">What the client sent along, such as the slot of a box.</param>
-public sealed record AdvertWatched(int Place, string? Data);
+public sealed record AdvertWatched(int Place, int Data);
 
 /// <summary>Raised at a login, just before the snapshot is put together.</summary>
 public sealed record LoggingIn;

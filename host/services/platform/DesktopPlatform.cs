@@ -1,3 +1,5 @@
+using System.Text.Json;
+
 namespace Tavoro;
 
 /// <summary>The desktop as the application around the game: local accounts, the clipboard, the browser and the way out.</summary>
@@ -14,6 +16,14 @@ public class DesktopPlatform(PlatformComponent bridge) : PlatformInterface(bridg
         Bridge.LoginData(new LocalAccounts(Config.ProfileFolder).TryOpen(Config.Account) is { } account ? LoginReply(account) : "");
 
     public override void OnLoginOut() => bridge.ChangeAccount();
+
+    /// <summary>Takes no money, and tells the game at once that the order is paid.</summary>
+    public override void ToPay(int payId, string payData)
+    {
+        base.ToPay(payId, payData);
+        var order = JsonSerializer.Deserialize<PayInfo>(payData)?.CpOrderId;
+        bridge.NormalJniMethod($"Tavoro.Hotfix.MallDao#ToPayStatus#S|{order}&I|{(int)CallBackStatus.CALL_SUCCESS}");
+    }
 
     public override void CopyToClipboard(string input) => Stage.Device.Clipboard = input;
 

@@ -3,8 +3,6 @@ namespace Tavoro.Hotfix;
 // What the server has delivered. Articles have reached the inventory by then; gold and MP are the client's to credit.
 public sealed partial class MallDao
 {
-    public override void InitData() => On<NetArray<MallRspData>>(Constant.SocketKey.Command_RspRewardMall, SendRewardMallRec);
-
     /// <summary>Shows goods in the rewards popup, behind those that it is showing. It credits nothing.</summary>
     public void ShowRewards(NetArray<MallRspData> goods)
     {
@@ -24,6 +22,17 @@ public sealed partial class MallDao
     {
         if (goods.mType == MallRspData.Gold) CreditGold(goods);
         else if (goods.mType == MallRspData.MP) UserDao.Instance.AddMP(goods.mCount);
+    }
+
+    void RecDelivery(MallRspOrderData delivery)
+    {
+        if (delivery.mOrderList is { } paid)
+        {
+            mCurOrderTime = 0;
+            paid.ForEach(ChargeRewardSuccess);
+        }
+
+        SendRewardMallRec(delivery);
     }
 
     void SendRewardMallRec(NetArray<MallRspData> delivery)

@@ -1,11 +1,21 @@
 namespace Tavoro.Hotfix;
 
-/// <summary>The shops.</summary>
+/// <summary>The mall's pages, the ways to pay for goods, and the delivery of any.</summary>
 public sealed partial class MallDao : BaseDao<MallDao>
 {
-    /// <summary>Asks for goods that cost nothing; <paramref name="type"/> says where they were offered.</summary>
-    public void RewardMallGoods(int id, int type, int num) =>
-        Send(Constant.SocketKey.Command_RewardMall, new { mId = id, mCount = num, mType = type });
+    public override void InitData()
+    {
+        On<MallRspOrderData>(Constant.SocketKey.Command_RspRewardMall, RecDelivery);
+        ListenForPurchases();
+        ListenForOrders();
+        ListenForPages();
+    }
+
+    public override void RstData()
+    {
+        ForgetOrders();
+        ClearGiftPrizesDatas(0);
+    }
 
     /// <summary>
     /// What goods are worth that grow with the player's progress; zero for all others, and for those of the flying pig and of the relive,

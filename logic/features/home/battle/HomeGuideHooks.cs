@@ -6,7 +6,7 @@ namespace Tavoro.Hotfix;
 sealed class HomeGuideHooks : HomeDisplay
 {
     /// <summary>The gear that the tutorial lets drop, and the source that the mall is told.</summary>
-    const int GuideGoodsId = 1003, BattleDropSource = 2;
+    const int GuideGoodsId = 1003;
 
     static readonly string[] FingerPaths =
     [
@@ -54,7 +54,7 @@ sealed class HomeGuideHooks : HomeDisplay
     void TakeDrop()
     {
         ShowDrop(false);
-        MallDao.Instance.RewardMallGoods(GuideGoodsId, BattleDropSource, num: 1);
+        MallDao.Instance.RewardMallGoods(GuideGoodsId, GoodsSource.Drop, num: 1);
     }
 
     void ShowDrop(bool isShown)

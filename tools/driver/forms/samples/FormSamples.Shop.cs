@@ -8,4 +8,16 @@ sealed partial class FormSamples
 
     public void MallArticleForm() =>
         MallDao.Instance.ShowRewards(new([new() { mId = (int)ArticleType.Diamond, mType = 1, mCount = 5 }]));
+
+    public void BuyForm()
+    {
+        var offer = new BuyData("购买挑战次数", (int)ArticleType.WorldBossPower, cost: 50, canBuyCount: 3, canBuyMax: 5, null);
+        (offer.adId, offer.adCount) = (1011, 3);
+        UI.ShowForm(UIFormId.BuyForm, offer);
+    }
+
+    public void BuyGiftForm() =>
+        UI.ShowBuyGiftForm([new(0, (int)ArticleType.Diamond, 30), new(0, 10013, 60), new(0, 10004, 3)], () => { }, limit: 3, "每日限购");
+
+    public void BuyGoodsForm() => UI.ShowBuyGoodsForm(new(10004, 10004, 1), _ => { }, limit: 0);
 }

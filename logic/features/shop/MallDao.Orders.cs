@@ -1,0 +1,137 @@
+using static Tavoro.Hotfix.Constant.Notification;
+using static Tavoro.Hotfix.Constant.SocketKey;
+
+namespace Tavoro.Hotfix;
+
+// Real money: the server makes an order, the platform takes the payment, and only the server's delivery credits anything.
+public sealed partial class MallDao
+{
+    /// <summary>The states of a payment that the game knows; any other has failed.</summary>
+    public const int PaySucceeded = 1, PayPending = 12;
+
+    const int OrderIntervalMillis = 1000, CentsPerYuan = 100;
+    const string PaidTaskEvent = "100038";
+
+    /// <summary>For each request for an order that awaits its answer, the unconfirmed order that went with it.</summary>
+    readonly Queue<string> carried = [];
+
+    List<string>? mOrderList;
+    long mCurOrderTime;
+
+    static string OrderCacheKey => $"OrderC{UserDao.Instance.UserData.mRoleId}";
+
+    /// <summary>This player's orders whose payment is pending, oldest first; they outlive the program.</summary>
+    List<string> OrderCache => mOrderList ??= GameEntryBase.Setting.GetObject<List<string>>(OrderCacheKey) ?? [];
+
+    /// <summary>Takes the platform's word on the payment of an order.</summary>
+    [CallableFromOutside]
+    public static void ToPayStatus(string order, int status)
+    {
+        if (status == PayPending) Instance.SetOrderCache(order);
+        Instance.Send(Command_MallToPayStatus, new NetKeyValue<string, int>(order, status), againSend: true);
+    }
+
+    /// <summary>Buys goods for real money. A second call within a second is taken for a slip of the finger.</summary>
+    public void BuyChargeGoods(int id)
+    {
+        if (GMTimeUtils.CurrentTimeMillis() - mCurOrderTime < OrderIntervalMillis) return;
+
+        mCurOrderTime = GMTimeUtils.CurrentTimeMillis();
+        GMDebug.Log($"购买商品请求{id}");
+        var unconfirmed = GetOrderCache();
+        carried.Enqueue(unconfirmed);
+        Send(Command_BuyCharge, new MallSendData(id, mOrderId: unconfirmed));
+    }
+
+    static string ProductIdOf(PrizesData goods) => goods.mIosId.IsNullOrEmpty() ? $"{goods.mId}" : goods.mIosId;
+
+    static void HandToPayment(MallRspOrderId order)
+    {
+        if (LoginDao.Instance is not { LoginData: { } login, Area: { } area })
+        {
+            GMDebug.LogWarning($"Order {order.mOrderId} is not paid: the login names no area");
+            return;
+        }
+
+        var goods = order.mPrizesData;
+        var payment = new ChargePayData(
+            order.mOrderId, $"{goods.mType}", goods.Price * CentsPerYuan, login.mLoginId, $"{area.Id}", area.mName, login.mPlayerId,
+            UserDao.Instance.UserData.mRoleName, ProductIdOf(goods), goods.mName, goods.mDesc, order.mOrderSign);
+        GameEntry.Platform.ToPay(order.mId, Tool.Serialize(payment));
+    }
+
+    void ListenForOrders()
+    {
+        On<MallRspOrderId>(Command_BuyCharge, BuyMallChargeRec);
+        OnError(Command_BuyCharge, () =>
+        {
+            carried.TryDequeue(out _);
+            GMDebug.Log("计费订单号获取失败");
+        });
+
+        // What was asked on a dead link is never answered.
+        Events.On(LoginEventType.Reconnected, carried.Clear);
+    }
+
+    void ForgetOrders()
+    {
+        (mOrderList, mCurOrderTime) = (null, 0);
+        carried.Clear();
+    }
+
+    void BuyMallChargeRec(MallRspOrderId order)
+    {
+        carried.TryDequeue(out var settled);
+        if (order.mOrderId.IsNullOrEmpty())
+        {
+            GMDebug.Log("计费订单号没有返回");
+            return;
+        }
+
+        GMDebug.Log("计费订单号获取成功");
+        DeleOrderCache(settled);
+        HandToPayment(order);
+    }
+
+    void ChargeRewardSuccess(MallRspOrderId order)
+    {
+        var (goods, login) = (order.mPrizesData, LoginDao.Instance.LoginData);
+        Push(EventId_GiftEvent, BuyGiftCharge, order.mId);
+        Push(EventId_TaskEvent, PaidTaskEvent, new EventPushData(goods.mPrice));
+        if (!order.mOrderId.IsNullOrEmpty())
+        {
+            Push(EventId_PlumetaEvent, Plumeta_UserPay, new Dictionary<string, object>
+            {
+                ["userId"] = login?.mLoginId ?? "",
+                ["serverId"] = login?.AreaID ?? 0,
+                ["cpOrderId"] = order.mOrderId,
+                ["amount"] = goods.Price * CentsPerYuan,
+                ["productId"] = ProductIdOf(goods),
+                ["productName"] = goods.mName,
+            });
+        }
+
+        SlotsDao.Instance.SlotsSend(1, 0);
+    }
+
+    string GetOrderCache() => OrderCache.FirstOrDefault("");
+
+    void SetOrderCache(string order)
+    {
+        if (order.IsNullOrEmpty() || OrderCache.Contains(order)) return;
+
+        OrderCache.Add(order);
+        SaveOrderCache();
+    }
+
+    void DeleOrderCache(string? order)
+    {
+        if (order != null && OrderCache.Remove(order)) SaveOrderCache();
+    }
+
+    void SaveOrderCache()
+    {
+        GameEntryBase.Setting.SetObject(OrderCacheKey, OrderCache);
+        GameEntryBase.Setting.Save();
+    }
+}

@@ -1,0 +1,118 @@
+namespace Tavoro.Server;
+
+using Tavoro.Hotfix;
+
+/// <summary>The mall's gift packs and diamonds, and the tutorial's gift: their pages, and how often a role has had each.</summary>
+static class Mall
+{
+    const int TutorialGift = 1003;
+
+    /// <summary>The id of a pack is its page, two digits of its own, and last the purchases of a period, 0 for any number.</summary>
+    const int IdsPerPage = 1000, LimitRadix = 10;
+
+    /// <summary>In a page's column Reset, this stands for the months of the calendar.</summary>
+    const int Monthly = 30;
+
+    /// <summary>The page of a mall type. A feature that keeps goods or boxes on it adds them on <see cref="PageAsked"/>.</summary>
+    public static GiftPrizesData Page(Player player, int type)
+    {
+        Refusal.Unless(player.Tables.All<GMMallInfo>().Any(row => row.Type == type), ErrorCode.NoSuchRow);
+
+        var packs = player.Tables.All<GMPurchaseGiftbagInfo>().Where(row => row.Id / IdsPerPage == type).Select(row => Pack(player, row));
+        var diamonds = player.Tables.All<GMPurchaseDiamondInfo>().Select(row => Diamonds(player, row));
+        var page = new GiftPrizesData { mType = type, mValue = [.. type == GiftPrizesData.DiamondPage ? diamonds : packs] };
+        if (NextRenewal(player, type) is { } date) page.mRefreshData.mTime = World.StartOf(date).ToUnixTimeMilliseconds();
+        player.Raise(new PageAsked(page));
+        return page;
+    }
+
+    [Command(Command_RequsetGiftPrizes, ReadOnly = true)]
+    [Command(Command_ReqRefreshGiftPrizes, ReadOnly = true)]
+    static GiftPrizesData ShowPage(Player player, MallSendData request) => Page(player, request.mType);
+
+    [On]
+    static void Offer(Player player, GoodsAsked asked)
+    {
+        if ((asked.Source == GoodsSource.Drop) != (asked.Id == TutorialGift)) return;
+
+        if (player.Tables.Find<GMPurchaseGiftbagInfo>(asked.Id) is { } pack) asked.Goods = Pack(player, pack);
+        else if (player.Tables.Find<GMPurchaseDiamondInfo>(asked.Id) is { } diamonds) asked.Goods = Diamonds(player, diamonds);
+    }
+
+    [On]
+    static void Count(Player player, Sold sold)
+    {
+        var id = sold.Goods.mId;
+        if (player.Tables.Find<GMPurchaseGiftbagInfo>(id) is null && player.Tables.Find<GMPurchaseDiamondInfo>(id) is null) return;
+
+        var count = int.CreateSaturating((long)Bought(player, id) + sold.Count);
+        player.State<Purchases>().ByGoods[id] = new(count, NextRenewal(player, id / IdsPerPage));
+    }
+
+    static PrizesData Pack(Player player, GMPurchaseGiftbagInfo row)
+    {
+        var (texts, prizes) = (row.Desc.Split('|'), Tool.GetRewards(row.Reward));
+        var limit = row.Id == TutorialGift ? 1 : row.Id % LimitRadix;
+        return new()
+        {
+            mId = row.Id,
+            mType = row.Id / IdsPerPage,
+            mPrizes = prizes,
+            mName = texts[0],
+            mDesc = texts.ElementAtOrDefault(1) ?? "",
+            mIcon = BestIcon(player, prizes),
+            mCostType = row.CurrencyType,
+            mPrice = (int)row.Price,
+            mLimit = limit == 0 ? PrizesData.Unlimited : Math.Max(0, limit - Bought(player, row.Id)),
+        };
+    }
+
+    static PrizesData Diamonds(Player player, GMPurchaseDiamondInfo row)
+    {
+        var (prizes, isFirst) = (Tool.GetRewards(row.Reward), Bought(player, row.Id) == 0);
+        if (isFirst) prizes.Add(new(0, (int)ArticleType.Diamond, row.FirstReward));
+        return new()
+        {
+            mId = row.Id,
+            mType = GiftPrizesData.DiamondPage,
+            mPrizes = prizes,
+            mName = row.Desc,
+            mDesc = row.Desc,
+            mIcon = BestIcon(player, prizes),
+            mCostType = PrizesData.RealMoney,
+            mPrice = (int)row.Price,
+            mIsFirst = isFirst,
+        };
+    }
+
+    static string BestIcon(Player player, List<RewardData> prizes) =>
+        prizes.Select(prize => player.Tables.Row<GMGoodsInfo>(Rewards.IdOf(prize))).MaxBy(goods => goods.Quality)?.Icon ?? "";
+
+    static int Bought(Player player, int id) =>
+        player.State<Purchases>().ByGoods.TryGetValue(id, out var tally) && !(tally.Lapses <= player.World.Today) ? tally.Count : 0;
+
+    /// <summary>The date on which the limits of a page start anew; none where they never do.</summary>
+    static DateOnly? NextRenewal(Player player, int type)
+    {
+        var today = player.World.Today;
+        return player.Tables.All<GMMallInfo>().FirstOrDefault(row => row.Type == type)?.Reset switch
+        {
+            null or 0 => null,
+            Monthly => today.AddDays(1 - today.Day).AddMonths(1),
+
+            // Day number 0 is a Monday, so weeks turn on Mondays.
+            int days => today.AddDays(days - today.DayNumber % days),
+        };
+    }
+
+    [Saved("mall-purchases")]
+    sealed class Purchases
+    {
+        public Dictionary<int, Tally> ByGoods = [];
+    }
+
+    sealed record Tally(int Count, DateOnly? Lapses);
+}
+
+/// <summary>Raised with a page of the mall before it is sent.</summary>
+sealed record PageAsked(GiftPrizesData Page);
