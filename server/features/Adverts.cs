@@ -35,7 +35,8 @@ static class Adverts
         player.Raise(new AdvertAsked(place));
 
         views.Today[place] = Watched(player, place) + 1;
-        var won = player.Tables.All<GMAdRewardInfo>().Where(row => row.AdInfoId == place && player.World.Random.NextSingle() < row.Probability);
+        var won = player.Tables.All<GMAdRewardInfo>()
+            .Where(row => row.AdInfoId == place && player.World.Random.NextSingle() < row.Probability);
         Rewards.Give(player, won.SelectMany(row => Tool.GetRewards(row.Prizes)));
         player.Raise(new AdvertWatched(place, report.Value));
         return new(place, Watched(player, place));
@@ -79,7 +80,7 @@ static class Adverts
     }
 }
 
-/// <summary>Raised before an advert may start, and again before it pays. The feature of the place refuses if it has nothing to give.</summary>
+/// <summary>Raised before an advert starts, and again before it pays. Its feature refuses if it has nothing to give.</summary>
 sealed record AdvertAsked(int Place);
 
 /// <summary>Raised when a role claims an advert that it has not started.</summary>

@@ -10,8 +10,10 @@ static class Mall
     /// <summary>The id of a pack is its page, two digits of its own, and last the purchases of a period, 0 for any number.</summary>
     const int IdsPerPage = 1000, LimitRadix = 10;
 
-    /// <summary>In a page's column Reset, this stands for the months of the calendar.</summary>
-    const int Monthly = 30;
+    /// <summary>In a page's column Reset, these stand for the weeks and months of the calendar.</summary>
+    const int Weekly = 7, Monthly = 30;
+
+    const long Never = 0;
 
     /// <summary>The page of a mall type. A feature that keeps goods or boxes on it adds them on <see cref="PageAsked"/>.</summary>
     public static GiftPrizesData Page(Player player, int type)
@@ -21,7 +23,7 @@ static class Mall
         var packs = player.Tables.All<GMPurchaseGiftbagInfo>().Where(row => row.Id / IdsPerPage == type).Select(row => Pack(player, row));
         var diamonds = player.Tables.All<GMPurchaseDiamondInfo>().Select(row => Diamonds(player, row));
         var page = new GiftPrizesData { mType = type, mValue = [.. type == GiftPrizesData.DiamondPage ? diamonds : packs] };
-        if (NextRenewal(player, type) is { } date) page.mRefreshData.mTime = World.StartOf(date).ToUnixTimeMilliseconds();
+        page.mRefreshData.mTime = NextRenewal(player, type);
         player.Raise(new PageAsked(page));
         return page;
     }
@@ -89,19 +91,20 @@ static class Mall
         prizes.Select(prize => player.Tables.Row<GMGoodsInfo>(Rewards.IdOf(prize))).MaxBy(goods => goods.Quality)?.Icon ?? "";
 
     static int Bought(Player player, int id) =>
-        player.State<Purchases>().ByGoods.TryGetValue(id, out var tally) && !(tally.Lapses <= player.World.Today) ? tally.Count : 0;
+        player.State<Purchases>().ByGoods.GetValueOrDefault(id) is { } tally && (tally.Lapses == Never || player.Now < tally.Lapses)
+            ? tally.Count
+            : 0;
 
-    /// <summary>The date on which the limits of a page start anew; none where they never do.</summary>
-    static DateOnly? NextRenewal(Player player, int type)
+    /// <summary>When the limits of a page start anew.</summary>
+    static long NextRenewal(Player player, int type)
     {
         var today = player.World.Today;
         return player.Tables.All<GMMallInfo>().FirstOrDefault(row => row.Type == type)?.Reset switch
         {
-            null or 0 => null,
-            Monthly => today.AddDays(1 - today.Day).AddMonths(1),
-
-            // Day number 0 is a Monday, so weeks turn on Mondays.
-            int days => today.AddDays(days - today.DayNumber % days),
+            null or 0 => Never,
+            Weekly => Period.WeekOf(today).End,
+            Monthly => Period.MonthOf(today).End,
+            int days => Period.OfDays(today, days - today.DayNumber % days).End,
         };
     }
 
@@ -111,7 +114,7 @@ static class Mall
         public Dictionary<int, Tally> ByGoods = [];
     }
 
-    sealed record Tally(int Count, DateOnly? Lapses);
+    sealed record Tally(int Count, long Lapses);
 }
 
 /// <summary>Raised with a page of the mall before it is sent.</summary>

@@ -80,7 +80,7 @@ public sealed class AdDao : BaseDao<AdDao>
         return true;
     }
 
-    /// <summary>Shows an advert that the server does not count, and reports how it ended. While another plays, nothing is reported.</summary>
+    /// <summary>Shows an advert that the server does not count, and reports how it ended. Nothing, while another plays.</summary>
     public void ShowAd(int id, Action<CallBackStatus> callback)
     {
         if (VIPCardDao.Instance.HaveAdCard()) callback(CallBackStatus.CALL_SUCCESS);

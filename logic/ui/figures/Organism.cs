@@ -2,7 +2,7 @@ using static Tavoro.Hotfix.Constant.OrganismAction;
 
 namespace Tavoro.Hotfix;
 
-/// <summary>A form's slot for one model of the table ModelInfo. It stands on the lower edge of the slot's child "Root", as high as that.</summary>
+/// <summary>A form's slot for a row of ModelInfo. The model stands on the lower edge of the child "Root", as high as that.</summary>
 public sealed class Organism
 {
     const int maxAttackIndex = 4, maxBeHurtIndex = 3;
@@ -69,7 +69,7 @@ public sealed class Organism
         if (index > 0) Play($"{Constant.OrganismAction.Wait}{index}", force: false);
     }
 
-    /// <summary>Plays the next of the attacks, or with <paramref name="defaultAttack"/> the first; says whether the model was idle.</summary>
+    /// <summary>Plays the next attack, or with <paramref name="defaultAttack"/> the first; says whether the model was idle.</summary>
     public bool PlayAttack(bool defaultAttack, bool must)
     {
         var index = defaultAttack ? 1 : attackIndex;

@@ -6,9 +6,10 @@ public sealed class UIHero
     /// <summary>The height of the hero for whom the auras were drawn.</summary>
     const float AuraHeight = 470;
 
-    /// <summary>The side of the weapon's square, and where its middle hovers, counted from the feet; in parts of the hero's height.</summary>
+    /// <summary>The side of the weapon's square, in parts of the hero's height.</summary>
     const float WeaponShare = 0.34f;
 
+    /// <summary>Where the weapon's middle hovers, counted from the feet in the same measure.</summary>
     static readonly Vector2 WeaponPlace = new(0.36f, 0.52f);
 
     readonly Organism head, headAdd, body, bodyAdd, weapon;
