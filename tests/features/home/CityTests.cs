@@ -5,7 +5,7 @@ using Tavoro.Hotfix;
 public sealed class CityTests : HomeTest
 {
     const string Content = "ContentNode/Scroll View/Viewport/Content", Town = $"{Content}/armatureName";
-    const string Pets = $"{Town}/chongwu/Pet", CityTabDot = "BottomNode/BottomNodes/Buttons2/Button3/RedDot";
+    const string Pets = $"{Town}/chongwu/Pet", CityTabDot = "BottomNode/BottomNodes/Buttons2/Button3/Icon/RedDot";
 
     [Fact]
     public void A_closed_building_says_why_and_one_that_opens_shows_its_dot_also_on_the_tab()

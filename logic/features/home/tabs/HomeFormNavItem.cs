@@ -7,7 +7,7 @@ sealed class HomeFormNavItem(Node node) : HomeFormNavItem2(node)
     static readonly Color WordColor = Color.Rgb(0xf2ecff), SelectedWordColor = Color.Rgb(0xffe79a);
     static readonly Vector2 RedDotOffset = new(-16, -10);
 
-    readonly RedDotUtil rduBubble = new(node);
+    readonly RedDotUtil rduBubble = new(node.Find("Icon"));
     readonly Node goSelect = node.Find("Select");
     readonly Node goLock = node.Find("Lock");
     readonly Node glow = node.Find("Glow");
