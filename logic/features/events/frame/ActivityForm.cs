@@ -17,8 +17,8 @@ public sealed class ActivityForm(Node root)
     {
         base.OnOpen(userData);
         mMask.Active = false;
-        Events.On<bool>(ActivityEventType.ShowMask, isShown => mMask.Active = isShown);
-        Events.On(Constant.Notification.EventId_RewardUnLock, Pages.ForgetRequests);
+        Events.On<bool>(ActivityEventType.ShowMask, ShowMask);
+        Events.On(Constant.Notification.EventId_RewardUnLock, EventRewardUnLock);
     }
 
     public override void OnClose(bool isShutdown, object? userData)
@@ -31,4 +31,16 @@ public sealed class ActivityForm(Node root)
     }
 
     protected override void OnTabsListed(int count) => emptyHint.Active = count == 0;
+
+    void ShowMask(bool isShown)
+    {
+        GMDebug.Log($"调整遮罩层级:{isShown}");
+        mMask.Active = isShown;
+    }
+
+    void EventRewardUnLock()
+    {
+        GMDebug.Log("ActivityForm清楚请求数据记录");
+        Pages.ForgetRequests();
+    }
 }

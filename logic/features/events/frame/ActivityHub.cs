@@ -34,6 +34,12 @@ public abstract class ActivityHub : UIBaseForm
     /// <summary>Lists the tabs anew, and chooses that of an activity; the first one if it has none.</summary>
     protected void RefreshActivityState(int id)
     {
+        if (ActivityDao.Instance.ActivityItemDataDict is null)
+        {
+            GMDebug.Log("没有数据");
+            return;
+        }
+
         var (systems, open) = (SystemDao.Instance, ActivityDao.Instance.ClickActivityEnter(entrance));
         foreach (var activity in open) systems.SetLock(activity.SystemId, false);
 
