@@ -78,7 +78,7 @@ static class RedDots
     }
 }
 
-/// <summary>Raised whenever a role's red dots are counted: each feature adds what waits behind its own, and pays or pushes nothing.</summary>
+/// <summary>Raised whenever a role's red dots are counted: each feature adds to its own, and pays or pushes nothing.</summary>
 public sealed class CountingDots
 {
     internal Dictionary<int, int> Counts { get; } = [];

@@ -18,4 +18,7 @@ public class RewardData : NetValue
     }
 
     public RewardData(int id, int gId, int num) => (mId, gid, nums) = (id, gId, num);
+
+    /// <summary>The plain count, whatever the goods are worth.</summary>
+    public int GetIntNum() => nums;
 }

@@ -84,6 +84,6 @@ public sealed class EntranceTests : HomeTest
         });
     }
 
-    string Names(string bar) => string.Join(' ',
-        Home[bar].Node.Children.Where(button => button.ActiveInTree).Select(button => button.TryFind<Text>("Text_Name")?.Value).OfType<string>());
+    string Names(string bar) => string.Join(' ', Home[bar].Node.Children.Where(button => button.ActiveInTree)
+        .Select(button => button.TryFind<Text>("Text_Name")?.Value).OfType<string>());
 }

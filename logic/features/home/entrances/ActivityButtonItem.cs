@@ -1,6 +1,6 @@
 namespace Tavoro.Hotfix;
 
-/// <summary>One entrance of the home screen, drawn from its row. It leads to its feature, or folds out a bar of further entrances.</summary>
+/// <summary>One entrance of the home screen, drawn from its row. It leads to its feature, or folds out further entrances.</summary>
 sealed class ActivityButtonItem(Node node) : ItemRender<GMActivityEnterInfo>(node)
 {
     const float PopStrength = 0.25f, PopSeconds = 0.4f;

@@ -23,7 +23,8 @@ sealed class HomeFormButtonController : HomeDisplay
         mLeftList = new(home.Find("TopNode/LeftNode"), (_, bar) => mTemplate1.Clone(bar));
         mMiddleList = new(home.Find("TopNode/MiddleNode"), (_, bar) => mTemplate1.Clone(bar));
         mRightList = new(home.Find("TopNode/RightNode"), (_, bar) => mTemplate1.Clone(bar));
-        mRightTopList = new(home.Find("TopNode/RightTopNode"), (row, bar) => (row.Prefab == SmallPrefab ? mTemplate2 : mTemplate1).Clone(bar));
+        mRightTopList = new(home.Find("TopNode/RightTopNode"),
+            (row, bar) => (row.Prefab == SmallPrefab ? mTemplate2 : mTemplate1).Clone(bar));
         mLeftArrow = new(mLeftList.Node.Find("Arrow"), () => ChangeLeftBtnStatus(!Forms.HomeLeftBtnStatus));
         mRightArrow = new(mRightList.Node.Find("Arrow"), () => ChangeRightBtnStatus(!Forms.HomeRightBtnStatus));
     }
