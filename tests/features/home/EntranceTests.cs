@@ -51,6 +51,21 @@ public sealed class EntranceTests : HomeTest
     }
 
     [Fact]
+    public void The_review_area_waives_some_stages_and_hides_the_timed_entrances()
+    {
+        const int ReviewArea = 19999;
+        var area = NetData.AreaId;
+        Run(Festival, SevenDays);
+        NetData.AreaId = ReviewArea;
+        Offer(stage: 1, 40800, 31300, 40101, 40900);
+        var early = (Names(Left), Names(Right));
+        Offer(stage: 1000, 40101, 31901, 30800);
+        NetData.AreaId = area;
+
+        Assert.Equal((("特权卡 限时礼包", "福利 精彩活动"), "特权卡"), (early, Names(Left)));
+    }
+
+    [Fact]
     public void The_folding_bar_opens_towards_the_middle_and_lists_one_world_boss()
     {
         Run(Descent);
