@@ -25,6 +25,7 @@ sealed class MallRewardArticleItemForm(Node node) : ItemRender<MallRspData>(node
         var goods = new UIGoodsData(Data.mId, Data.mGoodsId, Amount.Show(isCurrency: false)) { ShowName = true };
         if (goods.ArticleInfo?.MainType == CountInName) (goods.Name, goods.ShowNum) = ($"{goods.Name}x{goods.StringNum}", false);
         if (Data.IsPropsDelivery || Data.mQuality >= 1) goods.Quality = Data.mQuality;
+        else if (goods.ArticleInfo is null && UserDao.Instance.IsNumABTest()) GMDebug.Error($"ArticleInfo表里没有找到对应的物品：{goods.Id}");
         icon.SetData(goods);
         ShowWhole();
     }

@@ -6,17 +6,21 @@ public sealed class UIHero
     /// <summary>The height of the hero for whom the auras were drawn.</summary>
     const float AuraHeight = 470;
 
+    /// <summary>The light that carries the weapon is so much larger than it.</summary>
+    const float LightScale = 1.6f;
+
     /// <summary>The side of the weapon's square, in parts of the hero's height.</summary>
-    const float WeaponShare = 0.34f;
+    const float WeaponShare = 0.3f;
 
     /// <summary>Where the weapon's middle hovers, counted from the feet in the same measure.</summary>
-    static readonly Vector2 WeaponPlace = new(0.36f, 0.52f);
+    static readonly Vector2 WeaponPlace = new(0.46f, 0.58f);
 
     readonly Organism head, headAdd, body, bodyAdd, weapon;
     readonly Organism[] organisms;
     readonly Node tfWeaponGas;
     readonly Effect inbornGas, weaponGas;
     readonly Animator animWeaponGas;
+    readonly Image weaponLight;
     readonly RoleAniPartData partData = new();
     double clickInterval;
 
@@ -29,6 +33,7 @@ public sealed class UIHero
         (inbornGas, weaponGas) = (AddAura(node.Find("InbornGas")), AddAura(tfWeaponGas));
         animWeaponGas = weaponGas.Node.Add<Animator>();
         (weapon.Node.AnchorMin, weapon.Node.AnchorMax) = (Feet, Feet);
+        weaponLight = AddLight(weapon.Node);
 
         Organism Slot(string name) => new(node.Find(name));
     }
@@ -48,6 +53,7 @@ public sealed class UIHero
         ShowAura(inbornGas, partData.mInbornGas);
         ShowAura(weaponGas, partData.mWeaponGas);
         (weapon.Node.Size, weapon.Node.AnchoredPosition) = (new(Node.Height * WeaponShare), WeaponPlace * Node.Height);
+        weaponLight.Color = GearLight.Of(partData.mWeapon);
 
         head.SetData(partData.mHead, isFront, action);
         headAdd.SetAddData(bodyRow is { IsNotShowBand: true } ? 0 : partData.mHead, isFront, action);
@@ -82,6 +88,14 @@ public sealed class UIHero
     public void HideInbornGas() => inbornGas.Node.Active = false;
 
     static Effect AddAura(Node holder) => new Node("Aura", holder) { AnchorMin = Feet, AnchorMax = Feet }.Add<Effect>();
+
+    static Image AddLight(Node slot)
+    {
+        var light = new Node("Light", slot) { Scale = new(LightScale), SiblingIndex = 0 }.Add(new Image { Additive = true });
+        light.Node.Stretch();
+        light.Load("Piece/glow");
+        return light;
+    }
 
     static string GetAssetName(int id) => HotfixGameEntry.DataTable.Find<GMEntityInfo>(id)?.AssetName ?? "";
 
