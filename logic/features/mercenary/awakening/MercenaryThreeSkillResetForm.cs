@@ -1,0 +1,121 @@
+using static Tavoro.Hotfix.Constant.Notification;
+
+namespace Tavoro.Hotfix;
+
+/// <summary>Draws the current mercenary's skill of the third reincarnation anew. The player must then keep the old or take the new.</summary>
+public sealed class MercenaryThreeSkillResetForm : UIBaseForm
+{
+    /// <summary>How long the cards take to move, and how long an answer may take before the buttons come back.</summary>
+    const float MoveSeconds = 1, AnswerSeconds = 3;
+
+    readonly Node goClose, goReset, goSelectCurr, goSelectNew, goFx;
+    readonly CurrencyCommon ownPieces;
+    readonly MercenaryThreeSkillResetItem currItem, newItem;
+    readonly Animator currCard, newCard;
+    MercenaryItemData currMercenary = null!;
+    Job? pause;
+
+    public MercenaryThreeSkillResetForm(Node root)
+    {
+        var (info, buttons) = (root.Find("Main/Reset/Info"), root.Find("Main/Reset/Button"));
+        (goClose, goFx) = (root.Find("CommonBg1/Bg/Close"), info.Find("eff_merstage_3_jiguang"));
+        goClose.Find<Button>("").Clicked += Close;
+        goReset = buttons.OnClick("Reset", OnClickReset).Node;
+        goSelectCurr = buttons.OnClick("Curr", () => OnClickSelect(isChange: false)).Node;
+        goSelectNew = buttons.OnClick("New", () => OnClickSelect(isChange: true)).Node;
+        _ = new CurrencyCommon(info.Find("CommonChip"), ParamDao.Instance.MercenaryThreeCommonPiece);
+        ownPieces = new(info.Find("ThreeChip"), ParamDao.Instance.MercenaryThreeCommonPiece);
+        (currItem, newItem) = (new(info.Find("Curr"), isNew: false), new(info.Find("New"), isNew: true));
+        (currCard, newCard) = (currItem.Node.Add<Animator>(), newItem.Node.Add<Animator>());
+        newItem.Node.Active = true;
+    }
+
+    static MercenaryThreeSkillDao Store => MercenaryThreeSkillDao.Instance;
+
+    bool IsChoosing => currMercenary.mNewThreeSkillId > 0;
+
+    public override void OnOpen(object? userData)
+    {
+        base.OnOpen(userData);
+        if (MercenaryDao.Instance.Current is not { mThreeSkillId: > 0 } mercenary)
+        {
+            CloseQuietly();
+            return;
+        }
+        (currMercenary, goFx.Active) = (mercenary, false);
+        ownPieces.SetData(mercenary.Info.Parent.MercenaryPiece);
+        Events.On<int>(EventId_MercenaryThree, MercenaryThreeSkillReset, OnDrawn);
+        Events.On<NetKeyValue<int, int>>(EventId_MercenaryThree, MercenaryThreeSkillSelect, OnChosen);
+        Events.On(EventId_MercenaryThree, MercenaryThreeSkillDao.MercenaryThreeRefused, UpdateInfo);
+        Events.On(EventId_Mercenary, MercenaryChipRefresh, () => goReset.ShowResetCost(currMercenary));
+        UpdateInfo();
+    }
+
+    /// <summary>Puts the form to rest, in the state that the record is in.</summary>
+    void UpdateInfo()
+    {
+        pause?.Cancel();
+        ShowCards();
+        Animate(IsChoosing ? "ThreeSkillEnd" : "ThreeSkillStart");
+        goSelectCurr.Active = goSelectNew.Active = newItem.goFx.Active = IsChoosing;
+        goClose.Active = goReset.Active = !IsChoosing;
+        goReset.ShowResetCost(currMercenary);
+    }
+
+    void ShowCards()
+    {
+        currItem.SetData(ThreeSkill.Of(currMercenary));
+        if (IsChoosing) newItem.SetData(ThreeSkill.Of(currMercenary.mNewThreeSkillId, currMercenary.mNewThreeSkillLevel));
+    }
+
+    void Animate(string state)
+    {
+        currCard.Play($"{state}.Curr", fadeInSeconds: 0);
+        newCard.Play($"{state}.New", fadeInSeconds: 0);
+    }
+
+    /// <summary>Takes the buttons away for a while.</summary>
+    void Pause(float seconds)
+    {
+        goReset.Active = goSelectCurr.Active = goSelectNew.Active = false;
+        pause?.Cancel();
+        pause = Timers.After(Scope, seconds, UpdateInfo);
+    }
+
+    void OnClickReset()
+    {
+        if (IsChoosing || !Store.ResetCostIsEnough(currMercenary, isShowTips: true)) return;
+
+        Pause(AnswerSeconds);
+        Store.ReqSkillReset(currMercenary.mConfigId);
+    }
+
+    void OnClickSelect(bool isChange)
+    {
+        if (!IsChoosing) return;
+
+        Pause(AnswerSeconds);
+        Store.ReqSkillSelect(currMercenary.mConfigId, isChange);
+    }
+
+    void OnDrawn(int configId)
+    {
+        if (configId != currMercenary.mConfigId) return;
+
+        Pause(MoveSeconds);
+        ShowCards();
+        Animate("ThreeSkillMove");
+        (goClose.Active, goFx.Active) = (false, true);
+        goFx.PlayFx(order: 1);
+        SoundExtension.PlaySound(UiSound.Upgrade);
+    }
+
+    void OnChosen(NetKeyValue<int, int> choice)
+    {
+        if (choice.mKey != currMercenary.mConfigId) return;
+
+        Pause(MoveSeconds);
+        newItem.goFx.Active = false;
+        Animate(choice.mValue == MercenaryThreeSkillDao.TakeNew ? "ThreeSkillSelectNew" : "ThreeSkillSelectCurr");
+    }
+}

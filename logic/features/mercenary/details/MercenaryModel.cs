@@ -1,0 +1,27 @@
+namespace Tavoro.Hotfix;
+
+/// <summary>A mercenary as a card. A tap lets it strike, and speak.</summary>
+sealed class MercenaryModel
+{
+    readonly Organism organism;
+    GMMercenaryInfo? shown;
+
+    public MercenaryModel(Node node)
+    {
+        (Node, organism) = (node, new(node.Find("Organism")));
+        node.Find<Button>("Mask").Clicked += Strike;
+    }
+
+    public Node Node { get; }
+
+    public void Show(GMMercenaryInfo mercenary)
+    {
+        shown = mercenary;
+        organism.SetData(mercenary.AssetsId, isFront: true, Constant.OrganismAction.Wait1);
+    }
+
+    void Strike()
+    {
+        if (organism.PlayAttack(defaultAttack: true, must: false) && shown is { ClickSound: > 0 }) SoundExtension.PlaySound(shown.ClickSound);
+    }
+}

@@ -1,0 +1,48 @@
+using static Tavoro.Hotfix.Constant.Notification;
+
+namespace Tavoro.Hotfix;
+
+/// <summary>The story of the current mercenary, and the reward that one who is hired gives for reading it.</summary>
+public sealed class MercenaryStoryForm : UIBaseForm
+{
+    readonly Node goReceived, goGetReward;
+
+    public MercenaryStoryForm(Node root)
+    {
+        root.SetText("CommonBg1/Bg/Title/Text", "佣兵剧情");
+        root.Find<Button>("CommonBg1/Bg/Close").Clicked += Close;
+        (goReceived, goGetReward) = (root.Find("Main/Story/Received"), root.OnClick("Main/Story/GetReward", Claim).Node);
+        goReceived.Find<Button>("").Disable();
+    }
+
+    static MercenaryDao Store => MercenaryDao.Instance;
+
+    public override void OnOpen(object? userData)
+    {
+        base.OnOpen(userData);
+        if (Store.Current is not { Info: var info })
+        {
+            CloseQuietly();
+            return;
+        }
+        Node.SetText("Main/Story/Name", info.Parent.Name);
+        UIUtils.ReplaceImageInAtlas(Node.Find("Main/Story/Head"), info.Parent.Head);
+        Node.SetText("Main/Story/Content", info.Parent.Story);
+        goGetReward.SetText("Num", info.StoryReward.FirstOrDefault()?.GetStringNum() ?? "");
+        Events.On(EventId_Mercenary, MercenaryStoryGetReward, UpdateButton);
+        UpdateButton();
+    }
+
+    // A claim is not shown as received before the server has said so.
+    void UpdateButton()
+    {
+        goReceived.Active = Store.Current is { mIsUnlock: true, HasUnreadStory: false };
+        goGetReward.Active = Store.Current is { HasUnreadStory: true };
+    }
+
+    void Claim()
+    {
+        goGetReward.Active = false;
+        Store.ReqGetStoryReward(Store.CurrMercenary);
+    }
+}
