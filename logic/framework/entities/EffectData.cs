@@ -18,11 +18,20 @@ public sealed class EffectData : HotfixEntityData
     /// <summary>The row of the effect table.</summary>
     public int EffectId { get; private set; }
 
+    /// <summary>The point of the world that the effect flies to in its keep time; null for one that stays.</summary>
+    public Vector2? Target { get; set; }
+
     /// <summary>Describes the effect and gives it a new serial id.</summary>
     public EffectData Fill(int typeId, int ownerId, int effectId, string pos, float keepTime, int depth)
     {
         (OwnerId, EffectId, Pos, KeepTime, Depth) = (ownerId, effectId, pos, keepTime, depth);
         Fill(GameEntry.Entity.GenerateSerialId(), typeId);
         return this;
+    }
+
+    public override void Clear()
+    {
+        base.Clear();
+        Target = null;
     }
 }

@@ -14,12 +14,19 @@ public sealed class AttackEffect : FieldEntity<EffectData>
         if (Data.OwnerId != 0 && !TryAttachTo(Data.OwnerId, Data.Pos)) return;
 
         (Node.SortingOrder, elapsed) = (Data.Depth, 0);
-        Node.Get<Effect>()?.Loops = Data.KeepTime == 0 ? true : null;
+        Node.Get<Effect>()?.Loops = Data.KeepTime == 0 || Data.Target != null ? true : null;
+        Fly();
     }
 
     public override void OnUpdate(float elapseSeconds, float realElapseSeconds)
     {
         elapsed += elapseSeconds;
         if (Data.KeepTime > 0 && elapsed + Slack >= Data.KeepTime) HideEntity();
+        else Fly();
+    }
+
+    void Fly()
+    {
+        if (Data.Target is { } target) Missile.Place(Node, Data.Position, target, elapsed / Data.KeepTime);
     }
 }

@@ -63,10 +63,11 @@ public sealed partial class ArcadeGame
 
     IEnumerator<Wait> CreateMercenaries()
     {
-        foreach (var row in HotfixGameEntry.DataTable.All<GMMercenaryInfo>())
+        // The strongest first: they are the ones who are seen.
+        foreach (var mercenary in MercenaryDao.Instance.Mercenaries.Where(each => each.mLevel > 0).Reverse())
         {
             yield return Wait.Seconds(MercenaryGapSeconds);
-            CreateMercenary(row.Id);
+            CreateMercenary(mercenary.mConfigId);
         }
     }
 

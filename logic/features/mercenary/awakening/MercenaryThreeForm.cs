@@ -38,7 +38,6 @@ public sealed class MercenaryThreeForm : UIBaseForm
         currMercenary = mercenary;
         organism.SetData(mercenary.Info.Parent.AssetsId, isFront: true, Constant.OrganismAction.Wait1);
         three.Find<Image>("Info/Name/Profession").ShowProfession(mercenary.Info.Parent);
-        three.SetActive("Burst", false);
         Events.On(EventId_MercenaryUpgradeLevel, UpdateInfo);
         Events.On(EventId_Mercenary, MercenaryChipRefresh, UpdateInfo);
         Timers.Every(Scope, TickSeconds, UpdateInfo);
@@ -81,7 +80,6 @@ public sealed class MercenaryThreeForm : UIBaseForm
     void Celebrate()
     {
         FxDao.Instance.Play(three.Find("Fx"), EnteredFx);
-        three.SetActive("Burst", true);
         SoundExtension.PlaySound(UiSound.Upgrade);
         organism.PlayAttack(defaultAttack: true, must: true);
         skillPanel.Pulse(RevealStrength, RevealSeconds);

@@ -56,8 +56,7 @@ public sealed class MercenaryThreeSkillDao : BaseDao<MercenaryThreeSkillDao>
     }
 
     /// <summary>The whole seconds until the aura is complete.</summary>
-    public int SecondsLeft(MercenaryItemData data) =>
-        (int)(Math.Max(0, data.mThreeSkillTimestamp - GMTimeUtils.CurrentTimeMillis()) / TimeSpan.MillisecondsPerSecond);
+    public int SecondsLeft(MercenaryItemData data) => CountdownFormat.SecondsUntil(data.mThreeSkillTimestamp);
 
     /// <summary>How much of the aura is collected, from 0 to 1.</summary>
     public float AuraShare(MercenaryItemData data) => 1 - (float)SecondsLeft(data) / data.Info.Parent.ThreeTime;

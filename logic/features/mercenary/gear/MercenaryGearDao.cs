@@ -53,7 +53,11 @@ public abstract class MercenaryGearDao<T, TPiece>(HaveTempPropertySystemType sou
     // Kept until it is answered: with the answer lost, the price would be paid and the level unseen.
     public void ReqUpgrade(int configId)
     {
-        if (dicEquip.ContainsKey(configId)) Send(command, new NetIntValue(configId), againSend: true);
+        if (GetEquip(configId) is not { } piece) return;
+
+        // The server must know of the map level that has opened the feature.
+        if (piece.Level == 0) BattleDao.Instance.SaveUnconfirmedLevel();
+        Send(command, new NetIntValue(configId), againSend: true);
     }
 
     /// <summary>A new record for each row of the kind's table.</summary>

@@ -4,6 +4,7 @@ namespace Tavoro.Hotfix;
 sealed class ThreeEntry
 {
     const float TickSeconds = 1;
+    static readonly CountdownFormat Format = new(CountdownStyle.TightWords, Ended: "完成");
 
     readonly Node goThreeProgress;
     MercenaryItemData mercenary = null!;
@@ -29,9 +30,8 @@ sealed class ThreeEntry
 
     void UpdateTime()
     {
-        var seconds = Store.SecondsLeft(mercenary);
         goThreeProgress.Find<Slider>("Progress").Value = Store.AuraShare(mercenary);
-        goThreeProgress.SetText("Progress/Time", seconds > 0 ? StringUtils.GetDayAndHourAndMinAndSec1(seconds) : "完成");
+        goThreeProgress.SetText("Progress/Time", Format.Until(mercenary.mThreeSkillTimestamp));
     }
 
     void Open()
