@@ -85,6 +85,8 @@ public sealed partial class MercenaryDao
 
     void FinishPropertyChanges()
     {
+        if (Mercenaries.Count == 0) return;
+
         if (needUpdateCost)
         {
             foreach (var mercenary in Mercenaries) mercenary.UpdateCost();
