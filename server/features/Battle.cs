@@ -21,14 +21,10 @@ static class Battle
     }
 
     [Start]
-    static BattleData Newcomer(Player player) => new()
-    {
-        mMapLevel = 1,
-        mSmallStage = 1,
-        mMaxMapLevel = 1,
-        mSkillItemDatas = [.. player.Tables.All<GMHeroSkillInfo>().Select(row => new SkillItemData { mID = row.Id })],
-        mSSkillItemDatas = [.. player.Tables.All<GMHeroSSkillInfo>().Select(row => new SSkillItemData { mID = row.Id })],
-    };
+    static BattleData Newcomer(Player player) => WithAllSkills(new() { mMapLevel = 1, mSmallStage = 1, mMaxMapLevel = 1 }, player.Tables);
+
+    [On(Order = int.MinValue)]
+    static void AddNewSkills(Player player, LoggingIn _) => WithAllSkills(Record(player), player.Tables);
 
     [Command(Command_SaveMapLevel)]
     static HeroRec SaveLevel(Player player, UserSendData report)
@@ -52,6 +48,15 @@ static class Battle
 
         var standing = player.State<BattleStanding>();
         (standing.LostBosses, standing.LastLostLevel) = (standing.LostBosses + 1, report.mLevel);
+    }
+
+    static BattleData WithAllSkills(BattleData record, TableSet tables)
+    {
+        var skills = tables.All<GMHeroSkillInfo>().Select(row => new SkillItemData { mID = row.Id });
+        var superSkills = tables.All<GMHeroSSkillInfo>().Select(row => new SSkillItemData { mID = row.Id });
+        record.mSkillItemDatas = [.. record.mSkillItemDatas.UnionBy(skills, skill => skill.mID)];
+        record.mSSkillItemDatas = [.. record.mSSkillItemDatas.UnionBy(superSkills, skill => skill.mID)];
+        return record;
     }
 
     static bool IsLevel(Player player, int level) => level >= 1 && level <= new MapTable(player.Tables).LastLevel;

@@ -15,6 +15,9 @@ static class LifeStatistics
     {
         Refusal.Unless(upload.mValueList?.TrueForAll(statistic => IsSound(player, statistic)) is true, ErrorCode.Silent);
 
+        // The number, not its text, which may be of any length.
+        foreach (var statistic in upload.mValueList) statistic.mValue = new BigNum(statistic.mValue).SaveString();
+
         var kept = Of(player);
         kept.mValueList = [.. upload.mValueList.UnionBy(kept.mValueList, statistic => statistic.mId)];
     }

@@ -9,7 +9,7 @@ static class Rewards
 
     /// <summary>
     /// Gives the goods and pushes them for the popup. Gold, MP and the pig's attack travel only in that push:
-    /// give them in answer to a command that the client keeps until it is answered, never while the role may be offline.
+    /// give them in answer to a command that the client keeps until it is answered. For a role that is offline they fail.
     /// </summary>
     public static void Give(Player player, IEnumerable<RewardData> rewards, RewardShow show = RewardShow.Popup)
     {
@@ -41,6 +41,9 @@ static class Rewards
 
         var delivery = new Delivery(player.Tables.Row<GMGoodsInfo>(IdOf(reward)), reward.nums);
         var goods = delivery.Goods;
+        if (IsCreditedByClient(goods) && !player.IsPresent)
+            throw new InvalidOperationException($"Goods {goods.Id} would be lost: role {player.RoleId} is not online.");
+
         player.Raise(delivery);
         if (!delivery.IsTaken && !IsCreditedByClient(goods))
         {

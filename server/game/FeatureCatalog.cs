@@ -29,6 +29,9 @@ sealed class FeatureCatalog
     /// <summary>The makers of the login snapshot's sections, by key.</summary>
     public IReadOnlyDictionary<string, FeatureMethod> Sections => sections;
 
+    /// <summary>The handlers of both channels, with their commands.</summary>
+    public IEnumerable<KeyValuePair<string, FeatureMethod>> Handlers => commands.Concat(httpCommands);
+
     public FeatureMethod? Command(string command) => commands.GetValueOrDefault(command);
 
     public FeatureMethod? HttpCommand(string command) => httpCommands.GetValueOrDefault(command);

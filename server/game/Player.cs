@@ -25,6 +25,9 @@ public sealed class Player
 
     public bool IsOnline => World.Realm.Online.ContainsKey(RoleId);
 
+    /// <summary>Whether it is online, or about to be by this command.</summary>
+    internal bool IsPresent => IsOnline || RoleId == World.Entering;
+
     /// <inheritdoc cref="World.Tables"/>
     public TableSet Tables => World.Tables;
 

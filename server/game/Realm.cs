@@ -8,7 +8,6 @@ using Tavoro.Hotfix;
 sealed class Realm : IDisposable
 {
     readonly Lock gate = new();
-    readonly Database database;
     readonly List<(Connection Link, Frame Frame)> outgoing = [];
 
     public Realm(ServerOptions options)
@@ -16,17 +15,8 @@ sealed class Realm : IDisposable
         Options = options;
         Type[] types = [.. typeof(Realm).Assembly.GetTypes(), .. options.ExtraFeatures.SelectMany(WithInnerTypes)];
         Features = new FeatureCatalog(types);
-        database = new Database(options.DataFolder);
-        try
-        {
-            Documents = new Documents(database, new Kinds(types));
-            Answers = new Answers(database);
-        }
-        catch
-        {
-            database.Dispose();
-            throw;
-        }
+        Kinds = new Kinds(types);
+        Store = new Store(options.DataFolder, Kinds);
     }
 
     public ServerOptions Options { get; }
@@ -35,9 +25,13 @@ sealed class Realm : IDisposable
 
     public FeatureCatalog Features { get; }
 
-    public Documents Documents { get; }
+    public Kinds Kinds { get; }
 
-    public Answers Answers { get; }
+    public Store Store { get; private set; }
+
+    public Documents Documents => Store.Documents;
+
+    public Answers Answers => Store.Answers;
 
     /// <summary>The connection of each role that has one.</summary>
     public Dictionary<long, Connection> Online { get; } = [];
@@ -47,6 +41,7 @@ sealed class Realm : IDisposable
     {
         lock (gate)
         {
+            if (Store.Database.HasFailed) Recover();
             try
             {
                 var world = new World(this);
@@ -54,7 +49,7 @@ sealed class Realm : IDisposable
                 Documents.Keep();
                 foreach (var push in world.RemainingPushes()) Deliver(push);
 
-                var saved = database.Save();
+                var saved = Store.Database.Save();
                 foreach (var (link, frame) in outgoing) link.Send(frame, after: saved);
                 return saved;
             }
@@ -87,11 +82,28 @@ sealed class Realm : IDisposable
 
     public void Dispose()
     {
-        lock (gate) database.Dispose();
+        lock (gate) Store.Dispose();
     }
 
     static IEnumerable<Type> WithInnerTypes(Type type) =>
         type.GetNestedTypes(BindingFlags.Public | BindingFlags.NonPublic).SelectMany(WithInnerTypes).Prepend(type);
+
+    // Memory is ahead of the file by changes that nobody was told of. Clients repeat what is unanswered when they reconnect.
+    void Recover()
+    {
+        Log.Warning($"Server: a write to {Store.Database.Path} has failed; going on from what the file holds.");
+        foreach (var link in Online.Values.ToList()) Dismiss(link);
+        Store.Dispose();
+        try
+        {
+            Store = new Store(Options.DataFolder, Kinds);
+        }
+        catch (IOException exception)
+        {
+            Log.Error($"Server: {exception.Message} It tries again with the next request.");
+            throw;
+        }
+    }
 
     void Deliver(Push push)
     {

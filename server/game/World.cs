@@ -123,8 +123,7 @@ public sealed class World
 
         var usesBefore = documents.Uses;
         var state = documents.Within(looking: false, () => (T)start.Call(owner)!);
-        var isAbsent = owner is Player { IsOnline: false } player && player.RoleId != Entering;
-        return isAbsent && documents.Uses == usesBefore ? documents.Draft(key, state) : Add(key, state);
+        return owner is Player { IsPresent: false } && documents.Uses == usesBefore ? documents.Draft(key, state) : Add(key, state);
     }
 
     internal void Queue(Push push) => pushes.Add(push);

@@ -67,13 +67,12 @@ sealed class Endpoints(Realm realm, CancellationToken stopping)
     async Task<string> Answer(Envelope request, ConnectionInfo connection)
     {
         var method = realm.Features.HttpCommand(request.Command);
-        if (method is null) Log.Info($"Server: unknown HTTP command {request.Command}");
-
         var socketUrl = $"ws://{connection.LocalIpAddress}:{connection.LocalPort}{SocketPath}";
         Outcome outcome = default;
-        await realm.Run(world => outcome = world.Attempt(request.Command, () => method?.Answer(Caller(world), request)));
+        await realm.Run(world => outcome = world.Attempt(request.Command, () => Execute(world)));
         return Frames.Encode(Frames.Reply(request, outcome));
 
-        Caller Caller(World world) => new(world, request, socketUrl);
+        object? Execute(World world) =>
+            (method ?? throw Refusal.OfUnknown(request.Command)).Answer(new Caller(world, request, socketUrl), request);
     }
 }

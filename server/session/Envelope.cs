@@ -57,6 +57,20 @@ public sealed record Envelope(
         }
     }
 
+    /// <summary>A whole number among the payload's members; 0 where there is none, whatever else stands there.</summary>
+    internal int Number(string member)
+    {
+        try
+        {
+            return Data.TryGetProperty(member, out var value) && value.TryGetInt32(out var number) ? number : 0;
+        }
+        catch (InvalidOperationException)
+        {
+            // No object, no number, or a name with half a character.
+            return 0;
+        }
+    }
+
     static bool IsCommand(string text) =>
         text.Length is > 0 and <= MaxCommandLength && text.All(c => char.IsAsciiLetterOrDigit(c) || c == '_');
 }

@@ -23,11 +23,7 @@ sealed class Exchange(World world, Connection link, Envelope request)
     bool NamesAnotherRole => link.Binding is { } bound && (bound.PlayerId != request.PlayerId || bound.AreaId != request.AreaId);
 
     /// <summary>The snapshot's command also serves to acknowledge it: then it carries a value.</summary>
-    int Acknowledgement =>
-        request is { Command: Command_AllData, Data.ValueKind: JsonValueKind.Object }
-        && request.Data.TryGetProperty(nameof(NetIntValue.mValue), out var value) && int.TryParse(value.GetRawText(), out var number)
-            ? number
-            : 0;
+    int Acknowledgement { get; } = request.Command == Command_AllData ? request.Number(nameof(NetIntValue.mValue)) : 0;
 
     public void Run()
     {
@@ -67,9 +63,22 @@ sealed class Exchange(World world, Connection link, Envelope request)
         Attend(player);
         player.Raise(new LoggingIn());
 
-        var snapshot = Realm.Features.Sections.ToDictionary(section => section.Key, section => section.Value.Call(player));
+        var snapshot = Realm.Features.Sections.ToDictionary(section => section.Key, object? (section) => Section(player, section));
         snapshot[nameof(NetValue.mError)] = 0;
         return snapshot;
+    }
+
+    static JsonElement Section(Player player, KeyValuePair<string, FeatureMethod> section)
+    {
+        try
+        {
+            return JsonSerializer.SerializeToElement(section.Value.Call(player), RecordJson.Options);
+        }
+        catch (Exception exception) when (exception is not Refusal)
+        {
+            Log.Caught(exception, $"the section {section.Key} of the snapshot, made by {section.Value.Name}");
+            throw new Refusal(ErrorCode.ServerFault);
+        }
     }
 
     /// <summary>Checks the sender, and gives a new connection its role back. The result is an error code.</summary>
@@ -162,12 +171,7 @@ sealed class Exchange(World world, Connection link, Envelope request)
 
     object? Execute(Player player)
     {
-        if (Realm.Features.Command(request.Command) is not { } method)
-        {
-            Log.Info($"Server: unknown command {request.Command}");
-            return null;
-        }
-
+        var method = Realm.Features.Command(request.Command) ?? throw Refusal.OfUnknown(request.Command);
         Refusal.Unless(method.Mark is CommandAttribute { GmOnly: false } || player.IsGm, ErrorCode.NoRight);
         return method.Answer(player, request);
     }

@@ -14,7 +14,6 @@ sealed class Database : IDisposable
 
     static readonly string[] SetUp =
     [
-        "PRAGMA locking_mode = EXCLUSIVE",
         "PRAGMA journal_mode = WAL",
         "PRAGMA synchronous = FULL",
         Documents.Schema,
@@ -27,14 +26,24 @@ sealed class Database : IDisposable
     readonly Thread writer;
     List<Statement> collected = [];
     Task lastSave = Task.CompletedTask;
+    volatile Exception? failure;
 
-    /// <exception cref="IOException">The file is damaged, or another server uses it.</exception>
+    /// <exception cref="IOException">The file is damaged or of a newer version, or another server uses it.</exception>
     public Database(string folder)
     {
-        connection = Open(Path.Combine(Directory.CreateDirectory(folder).FullName, FileName));
+        Path = System.IO.Path.Combine(Directory.CreateDirectory(folder).FullName, FileName);
+        (connection, Version) = Open(Path);
         writer = new Thread(WriteBatches) { Name = "Server storage", IsBackground = true };
         writer.Start();
     }
+
+    public string Path { get; }
+
+    /// <summary>The version that the file had when it was opened.</summary>
+    public int Version { get; }
+
+    /// <summary>Whether a write has failed. Later changes build on the lost ones, so nothing is written or confirmed any more.</summary>
+    public bool HasFailed => failure is not null;
 
     /// <summary>Adds a statement to the next <see cref="Save"/>. Its parameters are ?1, ?2 and so on.</summary>
     public void Write(string sql, params object[] values) => collected.Add(new(sql, values));
@@ -64,12 +73,14 @@ sealed class Database : IDisposable
         }
         catch (SqliteException exception)
         {
-            throw new IOException($"Cannot read {connection.DataSource}. {exception.Message}", exception);
+            throw new IOException($"Cannot read {Path}. {exception.Message}", exception);
         }
     }
 
     public void Dispose()
     {
+        if (!writer.IsAlive) return;
+
         batches.CompleteAdding();
         writer.Join();
         batches.Dispose();
@@ -77,42 +88,48 @@ sealed class Database : IDisposable
         connection.Dispose();
     }
 
-    static SqliteConnection Open(string path)
+    static (SqliteConnection, int Version) Open(string path)
     {
         var settings = new SqliteConnectionStringBuilder { DataSource = path, Pooling = false, DefaultTimeout = 1 };
         var opened = new SqliteConnection(settings.ConnectionString);
         try
         {
             opened.Open();
-            foreach (var sql in SetUp)
-            {
-                // One by one: of a script, the library drops the errors behind the first statement that gives rows.
-                using var command = new SqliteCommand(sql, opened);
-                command.ExecuteNonQuery();
-            }
-            return opened;
+            Run("PRAGMA locking_mode = EXCLUSIVE");
+            var version = Convert.ToInt32(Run("PRAGMA user_version"));
+            if (version > Upgrades.Version)
+                throw new IOException($"{path} has version {version}, and this server knows only {Upgrades.Version}: it is left as it is.");
+
+            // One by one: of a script, the library drops the errors behind the first statement that gives rows.
+            foreach (var sql in SetUp) Run(sql);
+            return (opened, version);
         }
-        catch (SqliteException exception)
+        catch (Exception exception)
         {
             opened.Dispose();
+            if (exception is not SqliteException) throw;
             throw new IOException($"Cannot open {path}; is another server using it? {exception.Message}", exception);
+        }
+
+        object? Run(string sql)
+        {
+            using var command = new SqliteCommand(sql, opened);
+            return command.ExecuteScalar();
         }
     }
 
     void WriteBatches()
     {
-        Exception? failure = null;
         foreach (var first in batches.GetConsumingEnumerable())
         {
             List<Batch> group = [first];
             while (group.Count < LargestGroup && batches.TryTake(out var next)) group.Add(next);
 
-            // Later changes build on the lost ones, so after one failure nothing is written or confirmed any more.
             failure ??= TryCommit(group);
             foreach (var batch in group)
             {
                 if (failure is null) batch.Saved.SetResult();
-                else batch.Saved.SetException(new IOException("The server cannot save.", failure));
+                else batch.Saved.SetException(new IOException($"Cannot save to {Path}. {failure.Message}", failure));
             }
         }
     }

@@ -2,8 +2,6 @@ using System.Text.Json;
 
 namespace Tavoro.Server;
 
-using Tavoro.Hotfix;
-
 /// <summary>
 /// Every saved record as JSON, by kind and key. Work gets fresh objects read from those texts, and ends with
 /// <see cref="Keep"/> or <see cref="Undo"/>: nothing needs to say what it changed, or how to take it back.
@@ -11,6 +9,8 @@ using Tavoro.Hotfix;
 sealed class Documents
 {
     public const string Schema = "CREATE TABLE IF NOT EXISTS documents (kind TEXT, key TEXT, json TEXT NOT NULL, PRIMARY KEY (kind, key))";
+    public const string StoreSql = "INSERT OR REPLACE INTO documents VALUES (?1, ?2, ?3)";
+    public const string DeleteSql = "DELETE FROM documents WHERE kind = ?1 AND key = ?2";
 
     // Shorter first, so that numbers ascend.
     static readonly Comparer<string> KeyOrder =
@@ -29,7 +29,7 @@ sealed class Documents
     public Documents(Database database, Kinds kinds)
     {
         (this.database, this.kinds) = (database, kinds);
-        foreach (var row in database.Load("SELECT kind, key, json FROM documents")) Saved(row[0])[row[1]] = new(row[2]);
+        foreach (var (id, json) in Save.Load(database, kinds).Texts) Saved(id.Kind)[id.Key] = new(json);
     }
 
     /// <summary>Whether <see cref="Find"/> only peeks at present.</summary>
@@ -81,7 +81,7 @@ sealed class Documents
     public T Draft<T>(Key key, T record) where T : class
     {
         Set(key, record);
-        drafts[IdOf<T>(key)] = Frames.Json(record);
+        drafts[IdOf<T>(key)] = Write(record)!;
         return record;
     }
 
@@ -92,19 +92,21 @@ sealed class Documents
         return [.. keys.Select(key => Find<T>(key)).OfType<T>()];
     }
 
+    /// <summary>The records that the current work has changed so far.</summary>
+    public List<Change> Changes() =>
+    [
+        .. from entry in open
+           let before = Saved(entry.Key.Kind).GetValueOrDefault(entry.Key.Key)?.Json
+           let after = Write(entry.Value)
+           where after != (before ?? drafts.GetValueOrDefault(entry.Key))
+           select new Change(entry.Key.Kind, entry.Key.Key, before, after),
+    ];
+
     /// <summary>Makes the changes final and hands them to the database. The objects given out so far are void afterwards.</summary>
     public void Keep()
     {
         // All are written before the first is kept: one that cannot be written must leave the others undone.
-        var written = open.Select(entry => (entry.Key, Json: entry.Value is null ? null : Frames.Json(entry.Value))).ToList();
-        foreach (var (id, json) in written)
-        {
-            if (json == (Saved(id.Kind).GetValueOrDefault(id.Key)?.Json ?? drafts.GetValueOrDefault(id))) continue;
-
-            if (json is null) Delete(id);
-            else Store(id, json);
-        }
-
+        Changes().ForEach(Apply);
         Undo();
     }
 
@@ -115,20 +117,28 @@ sealed class Documents
         drafts.Clear();
     }
 
+    static string? Write(object? record) => record is null ? null : JsonSerializer.Serialize(record, Save.Format);
+
     (string Kind, string Key) IdOf<T>(Key key) => (kinds.NameOf(typeof(T)), key.Text);
 
     Dictionary<string, Document> Saved(string kind) => byKind.TryGetValue(kind, out var documents) ? documents : byKind[kind] = [];
 
-    void Store((string Kind, string Key) id, string json)
+    void Apply(Change change)
     {
-        Saved(id.Kind)[id.Key] = new(json);
-        database.Write("INSERT OR REPLACE INTO documents VALUES (?1, ?2, ?3)", id.Kind, id.Key, json);
+        if (change.After is null)
+        {
+            Saved(change.Kind).Remove(change.Key);
+            database.Write(DeleteSql, change.Kind, change.Key);
+        }
+        else
+        {
+            Saved(change.Kind)[change.Key] = new(change.After);
+            database.Write(StoreSql, change.Kind, change.Key, change.After);
+        }
     }
 
-    void Delete((string Kind, string Key) id)
-    {
-        if (Saved(id.Kind).Remove(id.Key)) database.Write("DELETE FROM documents WHERE kind = ?1 AND key = ?2", id.Kind, id.Key);
-    }
+    /// <summary>The JSON of a record as it is saved and as it has become; null where there is none.</summary>
+    public sealed record Change(string Kind, string Key, string? Before, string? After);
 
     sealed class Document(string json)
     {
@@ -136,7 +146,7 @@ sealed class Documents
 
         public string Json => json;
 
-        public T? Read<T>() => JsonSerializer.Deserialize<T>(json, RecordJson.Options);
+        public T? Read<T>() => JsonSerializer.Deserialize<T>(json, Save.Format);
 
         public T? Shared<T>() => (T?)(shared ??= Read<T>());
     }

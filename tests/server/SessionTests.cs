@@ -167,7 +167,7 @@ public sealed class SessionTests(ServerFixture fixture) : IClassFixture<ServerFi
     }
 
     [Fact]
-    public async Task Garbage_is_dropped_and_an_unknown_command_is_logged_and_answered()
+    public async Task Garbage_is_dropped_and_an_unknown_command_is_refused_as_a_defect()
     {
         using var client = await ProtocolClient.Entered(server.Address);
         string[] badJson = ["", "null", "[1]", "{", """{"mCommand":"90001"}""", """{"mCommand":null,"mTimestamp":"1","mData":{}}"""];
@@ -177,8 +177,24 @@ public sealed class SessionTests(ServerFixture fixture) : IClassFixture<ServerFi
         foreach (var message in garbage.Append(bomb).Concat(badJson.Select(Tavoro.StringUtils.CompressString)))
             Assert.Empty(await client.ExchangeText(message));
 
-        Assert.Equal(new("99999", 52, """{"mError":0}"""), await client.Ask("99999", index: 52));
-        Assert.Contains("Server: unknown command 99999", log.Lines);
+        Assert.Equal(ErrorCode.FeatureLocked, (await client.Ask("99999", index: 52)).Error);
+        log.ExpectDefect("99999");
+        Assert.Equal(ErrorCode.FeatureLocked, (await client.Post("unheardOf")).Error);
+        log.ExpectDefect("unheardOf");
+    }
+
+    [Theory]
+    [InlineData(Command_AllData, """{"mValu\ud800":1}""", 0)]
+    [InlineData(Command_SettingFeedback, """{"mValue":"\ud800"}""", ErrorCode.BadArgument)]
+    [InlineData(Command_SettingFeedback, """{"mValu\ud800":1}""", ErrorCode.BadArgument)]
+    public async Task A_payload_with_half_a_character_is_answered(string command, string payload, int error)
+    {
+        using var client = await ProtocolClient.Entered(server.Address);
+        var envelope = Tavoro.StringUtils.DecompressString(client.Encode(command, "?", index: 60)).Replace("\"?\"", payload);
+
+        var frames = await client.ExchangeText(Tavoro.StringUtils.CompressString(envelope));
+
+        Assert.Equal(error, Assert.Single(frames, frame => frame.Index == 60).Error);
     }
 
     [Fact]

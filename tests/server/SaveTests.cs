@@ -1,0 +1,207 @@
+using System.Reflection;
+using System.Reflection.Metadata;
+using System.Reflection.Metadata.Ecma335;
+using System.Reflection.PortableExecutable;
+using Microsoft.Data.Sqlite;
+
+namespace Tavoro.Tests;
+
+using Tavoro.Hotfix;
+using Tavoro.Server;
+using static Tavoro.Hotfix.Constant.SocketKey;
+
+/// <summary>The file "first.db" was written by the first server. It is never made anew: what fails on it needs an upgrade step.</summary>
+public sealed class SaveTests : IDisposable
+{
+    const long Veteran = 100001;
+    const string Holdings = "WHERE kind = 'Tavoro.Server.Inventory+Holdings'";
+
+    readonly LogWatch log = new();
+    readonly TestClock clock = new();
+
+    public void Dispose() => log.Dispose();
+
+    [Fact]
+    public async Task The_first_save_loads_with_its_belongings_and_gets_what_has_been_added_since()
+    {
+        clock.Now = clock.Now.AddDays(2);
+        using var server = new TestServer(FirstSave(), clock, typeof(Purse));
+        server.Restart();
+
+        server.For(Veteran, player =>
+        {
+            Assert.Equal((340, 60), (Inventory.Count(player, ArticleType.Diamond), Inventory.Count(player, ArticleType.StrengthenStone)));
+            Assert.Equal((70, new BigNum(1.5f, 9)), (Inventory.RelicStone(player), Heroes.Gold(player)));
+            Assert.Equal(2, Counters.Get(player, EnumGameData.SSkill3AdCount));
+            Assert.Equal(Veteran, RoleNames.Owner(player.World, "老旅人")?.RoleId);
+            Assert.True(player.World.NextId() > Veteran);
+        });
+        using var client = await ProtocolClient.Entered(server.Address, "veteran");
+        var snapshot = (await client.Ask(Command_AllData)).Read<AllData>();
+        Assert.Equal((Veteran, 77, 1), (snapshot.mGMUserData!.mRoleId, snapshot.mGMUserData.mRoleLevel, snapshot.mGMUserData.mFrame));
+        Assert.Equal(42, snapshot.mBattleData!.mMaxMapLevel);
+        Assert.Equal(ErrorCode.NotClaimable, (await client.Ask(Command_GetMapReward)).Error);
+        Assert.Equal(Purse.StartCoins + 1, (await client.Ask(Purse.Claim)).Read<NetIntValue>().Value);
+        Assert.Equal(new(2030, 1, 7), server.Run(world => Days.OfArea(world, 1)!.First));
+    }
+
+    [Theory]
+    [InlineData($"UPDATE documents SET kind = 'hoard' {Holdings}", "nothing claims the kind \"hoard\"")]
+    [InlineData($"UPDATE documents SET json = '{{\"Counts\":' {Holdings}", "\"100001\" of the kind \"inventory\"")]
+    [InlineData($"UPDATE documents SET json = replace(json, 'Counts', 'Amounts') {Holdings}", "Amounts")]
+    [InlineData("UPDATE documents SET json = '{}' WHERE kind = 'Tavoro.Server.Role'", "DateTheAreas")]
+    [InlineData("PRAGMA user_version = 9999", "version 9999")]
+    public void A_save_that_cannot_be_loaded_whole_stops_the_start_and_is_left_as_it_is(string damage, string named)
+    {
+        using var data = FirstSave();
+        using (var file = new SqliteConnection($"Data Source={data["game.db"]};Pooling=false"))
+        {
+            file.Open();
+            using var command = new SqliteCommand(damage, file);
+            command.ExecuteNonQuery();
+        }
+        var before = File.ReadAllBytes(data["game.db"]);
+
+        Assert.Contains(named, Assert.Throws<IOException>(() => GameServer.Start(new(data.Path))).Message);
+        Assert.Equal(before, File.ReadAllBytes(data["game.db"]));
+    }
+
+    [Fact]
+    public void Every_type_that_the_server_saves_has_a_name()
+    {
+        var server = typeof(World).Assembly;
+        var kinds = new Kinds(server.GetTypes());
+
+        var saved = GenericCalls(server)
+            .Where(call => call.DeclaringType == typeof(Player) || call.DeclaringType == typeof(World))
+            .Where(call => call.Name is not (nameof(World.Look)))
+            .Select(call => call.GetGenericArguments()[0])
+            .ToList();
+
+        Assert.Contains(typeof(GMUserData), saved);
+        Assert.All(saved, type => kinds.NameOf(type));
+    }
+
+    [Fact]
+    public async Task A_new_row_of_the_skill_table_reaches_an_old_role()
+    {
+        using var server = new TestServer();
+        using var client = await ProtocolClient.Entered(server.Address);
+        server.For(client.RoleId, player => Battle.Record(player).mSkillItemDatas = [new() { mID = 20001, mLevel = 3 }]);
+
+        var skills = (await client.Ask(Command_AllData)).Read<AllData>().mBattleData!.mSkillItemDatas;
+
+        Assert.Equal([3, 0, 0, 0, 0, 0], skills.Select(skill => skill.mLevel));
+    }
+
+    [Fact]
+    public async Task A_heartbeat_a_query_and_reading_another_role_write_nothing()
+    {
+        using var server = new TestServer(clock, typeof(Purse));
+        using var client = await ProtocolClient.Entered(server.Address);
+        var other = server.Run(world => Residents.Of(world, 1)[0].RoleId);
+        await client.Ask(Command_HeartBeat);
+        var written = new FileInfo(Path.Combine(server.DataFolder, "game.db-wal"));
+        var before = written.Length;
+
+        clock.Now = clock.Now.AddSeconds(15);
+        await client.Ask(Command_HeartBeat);
+        await client.Ask(Command_RequestPlayerProperty);
+        server.For(other, player => (player.State<Purse.State>(), Inventory.Count(player, ArticleType.Diamond), Battle.Record(player)));
+
+        written.Refresh();
+        Assert.Equal(before, written.Length);
+    }
+
+    [Fact]
+    public async Task Large_answers_are_dropped_sooner_and_never_run_twice()
+    {
+        using var server = new TestServer(clock, typeof(Loud));
+        using var client = await ProtocolClient.Entered(server.Address);
+        for (var index = 10; index < 20; index++) await client.Ask(Loud.Shout, index: index);
+
+        server.Restart();
+        await client.Connect();
+
+        Assert.Equal(ErrorCode.Expired, (await client.Ask(Loud.Shout, index: 10)).Error);
+        Assert.Equal(0, (await client.Ask(Loud.Shout, index: 19)).Error);
+        Assert.Equal(10, server.For(client.RoleId, player => TaskEvents.Lifetime(player, TaskEvent.Taps)));
+    }
+
+    [Fact]
+    public async Task After_a_full_disk_the_server_goes_on_from_the_file()
+    {
+        using var server = new TestServer(clock, typeof(Purse));
+        using var client = await ProtocolClient.Entered(server.Address);
+        await client.Ask(Purse.Claim);
+
+        Assert.Throws<IOException>(() => server.For(client.RoleId, player =>
+        {
+            // The limit ends with the connection to the file: then there is room again.
+            player.World.Realm.Store.Database.Write("PRAGMA max_page_count = 1");
+            Purse.Add(player, 100);
+            Profiles.Record(player).mServerAreaName = new('x', 100_000);
+        }));
+        log.ExpectDefect("full");
+
+        using var newcomer = await ProtocolClient.Entered(server.Address);
+        await client.Connect();
+        Assert.Equal(Purse.StartCoins + 2, (await client.Ask(Purse.Claim)).Read<NetIntValue>().Value);
+    }
+
+    [Fact]
+    public async Task A_section_that_fails_is_named()
+    {
+        using var server = new TestServer(clock, typeof(Broken));
+
+        await Assert.ThrowsAsync<InvalidOperationException>(() => ProtocolClient.Entered(server.Address));
+
+        log.ExpectDefect("section mBroken");
+    }
+
+    static TempFolder FirstSave()
+    {
+        var data = new TempFolder();
+        File.Copy(Path.GetFullPath("../../tests/server/saves/first.db", ResourceFiles.Root), data["game.db"]);
+        return data;
+    }
+
+    /// <summary>The generic methods that an assembly calls with types that it names.</summary>
+    static List<MethodBase> GenericCalls(Assembly assembly)
+    {
+        using var image = new PEReader(File.OpenRead(assembly.Location));
+        var rows = Enumerable.Range(1, image.GetMetadataReader().GetTableRowCount(TableIndex.MethodSpec));
+        return [.. rows.Select(row => Resolve(MetadataTokens.GetToken(MetadataTokens.MethodSpecificationHandle(row)))).OfType<MethodBase>()];
+
+        MethodBase? Resolve(int token)
+        {
+            try
+            {
+                return assembly.ManifestModule.ResolveMethod(token);
+            }
+            catch (ArgumentException)
+            {
+                // A call that passes on its own caller's type.
+                return null;
+            }
+        }
+    }
+
+    static class Loud
+    {
+        public const string Shout = "90010";
+
+        [Command(Shout)]
+        static NetStringValue Answer(Player player)
+        {
+            TaskEvents.Report(player, TaskEvent.Taps);
+            return new(new('A', 100_000));
+        }
+    }
+
+    static class Broken
+    {
+        [Snapshot("mBroken")]
+        static NetFloatValue Section(Player _) => new(float.NaN);
+    }
+}
