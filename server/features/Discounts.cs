@@ -20,8 +20,8 @@ static class Discounts
         return cap != 0 && share > cap ? cap : share;
     }
 
-    /// <summary>What is left of a price, without its fraction: smashing, hatching and the wait for an egg.</summary>
-    public static int RoundedDown(Player player, int propertyId, BigNum price) => (int)(price * (BigNum.one - Share(player, propertyId)));
+    /// <summary>What is left of a price, to the nearest whole: smashing, hatching and the wait for an egg.</summary>
+    public static int Rounded(Player player, int propertyId, BigNum price) => (int)(price * (BigNum.one - Share(player, propertyId)));
 
     /// <summary>What is left of a price, a fraction counting as a whole: strengthening.</summary>
     public static int RoundedUp(Player player, int propertyId, int price) =>

@@ -48,7 +48,8 @@ public sealed class World
     public static DateTimeOffset StartOf(DateOnly date) => new(date, TimeOnly.MinValue, Zone);
 
     /// <summary>The date of a moment in milliseconds since 1970.</summary>
-    public static DateOnly DateOf(long time) => DateOnly.FromDateTime(DateTimeOffset.FromUnixTimeMilliseconds(time).ToOffset(Zone).DateTime);
+    public static DateOnly DateOf(long time) =>
+        DateOnly.FromDateTime(DateTimeOffset.FromUnixTimeMilliseconds(time).ToOffset(Zone).DateTime);
 
     /// <summary>The text of a row of the parameter table.</summary>
     public string Param(int id) => Tables.Row<GMParamInfo>(id).Value;

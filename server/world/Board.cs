@@ -4,7 +4,7 @@ namespace Tavoro.Server;
 /// <param name="Rank">From 1, and never shared; the board sets it.</param>
 readonly record struct Place(long Id, long Score, bool IsResident = false, int Rank = 0);
 
-/// <summary>A ranking as it stands: the highest score first; ties favour persons, then lower ids. Without a score nobody is on it.</summary>
+/// <summary>A ranking: the highest score first; ties favour persons, then lower ids. Without a score nobody is on it.</summary>
 sealed class Board
 {
     const int Hundred = 100;
@@ -59,6 +59,7 @@ sealed class Board
         var age = Residents.Age(world, areaId, time);
         var residents = Residents.Of(world, areaId)
             .Select((player, index) => new Place(player.RoleId, resident(Residents.Figures(index, age)), IsResident: true));
-        return world.Look(() => new Board(world.Persons(areaId).Select(player => new Place(player.RoleId, person(player))).Concat(residents)));
+        var persons = world.Persons(areaId).Select(player => new Place(player.RoleId, person(player)));
+        return world.Look(() => new Board(persons.Concat(residents)));
     }
 }

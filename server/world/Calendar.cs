@@ -2,7 +2,7 @@ namespace Tavoro.Server;
 
 using Tavoro.Hotfix;
 
-/// <summary>When each activity is open. A feature keeps the start of the window with its state, and begins anew when that differs.</summary>
+/// <summary>When each activity is open. A feature keeps the window's start with its state, and begins anew when that differs.</summary>
 static partial class Calendar
 {
     /// <summary>The rows of the schedule that are no activities of the client.</summary>

@@ -54,7 +54,7 @@ public sealed class AccountTests(ServerFixture fixture) : IClassFixture<ServerFi
 
         Assert.Equal("赶路须知", notices.mNoticeItemDatas[0].mTitle);
         Assert.Contains("Server: a client reports: 50401 离线奖励金币为0\n    Server: forged", log.Lines);
-        Assert.Equal(0, (await client.Post("publicProperty")).Error);
+        Assert.Equal(0, (await client.Post(Constant.NetKey.StatisticsStartGame)).Error);
     }
 
     [Theory]

@@ -64,7 +64,8 @@ public sealed class CalendarTests : IDisposable
             }
         }
 
-        var settled = server.Run(world => world.Shared<Chronicle.Lines>().Settled).ToLookup(end => end.ActivityId, end => DaysOf(end.Period));
+        var settled = server.Run(world => world.Shared<Chronicle.Lines>().Settled)
+            .ToLookup(end => end.ActivityId, end => DaysOf(end.Period));
         Assert.Equal([(1, 7), (8, 14)], settled[Calendar.WeeklyBoard]);
         Assert.Equal([(1, 3), (7, 9)], settled[31701]);
         Assert.Equal([(1, 5), (8, 12)], settled[100701]);
@@ -104,7 +105,8 @@ public sealed class CalendarTests : IDisposable
         using var client = await ProtocolClient.Entered(server.Address);
         var listed = (await client.Ask(Command_AllData)).Read<AllData>().mActivityData!.mActivityItemDataList;
         var daily = listed.Single(activity => activity.mId == 5);
-        Assert.Equal((ActivityItemData.Open, 1, clock.Now.AddHours(12).ToUnixTimeSeconds()), (daily.mStatus, daily.mEnter, daily.mFinishTime));
+        var midnight = clock.Now.AddHours(12).ToUnixTimeSeconds();
+        Assert.Equal((ActivityItemData.Open, 1, midnight), (daily.mStatus, daily.mEnter, daily.mFinishTime));
 
         server.For(client.RoleId, player => Calendar.Finish(player, FirstRecharge));
         Assert.Equal([(FirstRecharge, false)], await Heard());

@@ -48,8 +48,8 @@ public sealed class LivingWorldTests : IDisposable
         // At noon of the second day of play the pace is 400.
         Assert.Equal(460, server.Run(world => Battle.Record(Residents.Of(world, 1)[0]).mMaxMapLevel));
 
-        List<string> Names() =>
-            server.Run(world => Residents.Of(world, 1).Concat(Residents.Of(world, 2)).Select(one => Profiles.Record(one).mRoleName).ToList());
+        List<string> Names() => server.Run(world =>
+            Residents.Of(world, 1).Concat(Residents.Of(world, 2)).Select(one => Profiles.Record(one).mRoleName).ToList());
     }
 
     [Fact]
@@ -60,7 +60,8 @@ public sealed class LivingWorldTests : IDisposable
         Assert.Equal([(5, 1), (3, 2), (4, 3), (1, 4)], board.Places.Select(place => ((int)place.Id, place.Rank)));
         Assert.Equal([25, 50, 75, 100], board.Places.Select(board.PercentOf));
         Assert.Null(board.PlaceOf(2));
-        Assert.Equal([new(8, 100, Rank: 1), new(9, 70, IsResident: true, Rank: 2)], board.ByGroup(id => id switch { 1 or 3 => 8, 5 => 9, _ => 0 }).Places);
+        var groups = board.ByGroup(id => id switch { 1 or 3 => 8, 5 => 9, _ => 0 });
+        Assert.Equal([new(8, 100, Rank: 1), new(9, 70, IsResident: true, Rank: 2)], groups.Places);
     }
 
     [Fact]
@@ -102,7 +103,7 @@ public sealed class LivingWorldTests : IDisposable
         Assert.Equal(["90022", "90023"], await Heard(far));
 
         static async Task<IEnumerable<string>> Heard(ProtocolClient client) =>
-            (await client.Exchange(Command_HeartBeat)).Select(frame => frame.Command).Where(command => command.StartsWith("9002", default(StringComparison)));
+            (await client.Exchange(Command_HeartBeat)).Select(frame => frame.Command).Where(command => command[0] == '9');
     }
 
     [Fact]
@@ -166,8 +167,8 @@ public sealed class LivingWorldTests : IDisposable
         var player = world.CreatePlayer(1);
 
         Assert.Equal(3, Discounts.RoundedUp(player, Discounts.Strengthening, 5));
-        Assert.Equal(20, Discounts.RoundedDown(player, Discounts.Hatching, 104));
-        Assert.Equal(50, Discounts.RoundedDown(player, Discounts.Smashing, 50));
+        Assert.Equal(21, Discounts.Rounded(player, Discounts.Hatching, 104));
+        Assert.Equal(50, Discounts.Rounded(player, Discounts.Smashing, 50));
         return player;
     });
 

@@ -74,7 +74,7 @@ public sealed class SaveTests : IDisposable
 
         var saved = GenericCalls(server)
             .Where(call => call.DeclaringType == typeof(Player) || call.DeclaringType == typeof(World))
-            .Where(call => call.Name is not (nameof(World.Look)))
+            .Where(call => call.Name != nameof(World.Look))
             .Select(call => call.GetGenericArguments()[0])
             .ToList();
 
@@ -171,7 +171,8 @@ public sealed class SaveTests : IDisposable
     {
         using var image = new PEReader(File.OpenRead(assembly.Location));
         var rows = Enumerable.Range(1, image.GetMetadataReader().GetTableRowCount(TableIndex.MethodSpec));
-        return [.. rows.Select(row => Resolve(MetadataTokens.GetToken(MetadataTokens.MethodSpecificationHandle(row)))).OfType<MethodBase>()];
+        var tokens = rows.Select(row => MetadataTokens.GetToken(MetadataTokens.MethodSpecificationHandle(row)));
+        return [.. tokens.Select(Resolve).OfType<MethodBase>()];
 
         MethodBase? Resolve(int token)
         {

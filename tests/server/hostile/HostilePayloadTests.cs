@@ -62,15 +62,15 @@ public sealed partial class HostilePayloadTests : IDisposable
         using var sender = await ProtocolClient.Entered(server.Address, PreparedSave.LoginId);
         using var other = await ProtocolClient.Entered(server.Address);
         if (who != PreparedPlayer.New) server.For(sender.RoleId, Enrich);
-        var resident = server.Run(world => Residents.Of(world, 1)[0].RoleId);
+        long[] roleIds = [sender.RoleId, other.RoleId, server.Run(world => Residents.Of(world, 1)[0].RoleId)];
 
         server.For(sender.RoleId, player =>
         {
             var realm = player.World.Realm;
             realm.Online.Remove(other.RoleId);
-            var handlers = realm.Features.Handlers.Where(handler => feature is null || handler.Value.Name.StartsWith($"{feature.Name}.", StringComparison.Ordinal));
+            var handlers = (feature is null ? realm.Features : new([feature])).Handlers;
             foreach (var (command, handler) in handlers.OrderBy(handler => handler.Key, StringComparer.Ordinal))
-                Attack(new(new(realm, sender.RoleId, command, handler), command, handler, other.RoleId), [sender.RoleId, other.RoleId, resident]);
+                Attack(new(new(realm, sender.RoleId, command, handler), command, handler, other.RoleId), roleIds);
         });
     }
 
@@ -112,7 +112,7 @@ public sealed partial class HostilePayloadTests : IDisposable
                 var (before, after) = (change.Before ?? "", change.After ?? "");
                 if (after.Length - before.Length > Payloads.Huge / 2) Note("keeps too much", change.Kind);
                 if (NegativeNumber().Count(after) > NegativeNumber().Count(before)) Note("saves a negative number", change.Kind);
-                if (change.Key == $"{target.OtherRole}" && !target.MayReach) Note("changes another role", change.Kind);
+                if (target.IsOfOtherRole(change) && !target.MayReach) Note("changes another role", change.Kind);
             }
 
             if (!target.IsGm && !keep && effect.TouchesGoods && target.Trial.PaysForEver(payload)) Note("pays for ever", "");
@@ -124,8 +124,8 @@ public sealed partial class HostilePayloadTests : IDisposable
             return false;
         }
 
-        void Note(string fault, string detail) =>
-            faults.TryAdd($"{target.Command} {target.Handler.Name} {fault}", $"{string.Concat((payload?.ToJsonString() ?? "null").Take(300))} {detail}");
+        void Note(string fault, string detail) => faults.TryAdd(
+            $"{target.Command} {target.Handler.Name} {fault}", $"{string.Concat((payload?.ToJsonString() ?? "null").Take(300))} {detail}");
     }
 
     sealed record Target(Trial Trial, string Command, FeatureMethod Handler, long OtherRole)
@@ -133,6 +133,9 @@ public sealed partial class HostilePayloadTests : IDisposable
         public bool IsGm => Handler.Mark is CommandAttribute { GmOnly: true };
 
         public bool MayReach => IsGm || ReachAnotherRole.Contains(Command);
+
+        // A name may be all digits.
+        public bool IsOfOtherRole(Documents.Change change) => change.Key == $"{OtherRole}" && change.Kind != "role-name";
     }
 
     static class Careless

@@ -31,7 +31,8 @@ static class Payloads
         { Kind: JsonTypeInfoKind.Object } contract => new JsonObject(Members(contract)
             .Select(member => KeyValuePair.Create(member.Name, Filled(member.PropertyType, number, depth + 1)))),
         { Kind: JsonTypeInfoKind.Enumerable } contract => new JsonArray(Filled(contract.ElementType!, number, depth + 1)),
-        { Kind: JsonTypeInfoKind.Dictionary } contract => new JsonObject { [$"{number}"] = Filled(contract.ElementType!, number, depth + 1) },
+        { Kind: JsonTypeInfoKind.Dictionary } contract =>
+            new JsonObject { [$"{number}"] = Filled(contract.ElementType!, number, depth + 1) },
         { Type: var scalar } when scalar == typeof(string) => $"{number}",
         { Type: var scalar } when scalar == typeof(bool) => number != 0,
         _ => number,

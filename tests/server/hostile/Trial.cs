@@ -7,7 +7,7 @@ using Tavoro.Hotfix;
 using Tavoro.Server;
 using static Tavoro.Hotfix.Constant.SocketKey;
 
-/// <summary>Runs one handler for one role, inside the server's gate, and takes back what it did: nothing waits for socket or disk.</summary>
+/// <summary>Runs one handler for one role, inside the server's gate, and takes back what it did. It needs no socket or disk.</summary>
 sealed class Trial(Realm realm, long roleId, string command, FeatureMethod handler)
 {
     /// <summary>More than any list of tasks or tiers that one command may claim in turn.</summary>
@@ -82,6 +82,7 @@ sealed class Trial(Realm realm, long roleId, string command, FeatureMethod handl
     {
         public bool TouchesGoods => Rewards(Pushes) || Changes.Exists(change => change.Kind == "inventory");
 
-        public static bool Rewards(List<string> pushes) => pushes.Exists(push => push.Contains($"\"mCommand\":\"{Command_RspRewardMall}\""));
+        public static bool Rewards(List<string> pushes) =>
+            pushes.Exists(push => push.Contains($"\"mCommand\":\"{Command_RspRewardMall}\""));
     }
 }
