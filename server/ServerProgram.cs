@@ -9,6 +9,7 @@ static class ServerProgram
 
     static int Main(string[] args)
     {
+        if (args is ["publish", .. var rest]) return PublishProgram.Run(rest);
         if (Parse(args) is not { } options)
         {
             Console.Error.WriteLine(Usage);

@@ -31,10 +31,14 @@ public sealed partial class GameEntry : GameEntryBase
         () => Procedure.Shutdown(),
         () => ObjectPool.Shutdown(),
         () => Event.Shutdown(),
+        () => Updater?.Dispose(),
         () => LogService.Instance.CloseTrace(),
     ];
 
     public static ScriptHostComponent ScriptHost { get; private set; } = null!;
+
+    /// <summary>Fetches newer resources; absent in package mode, where the game runs on those that came with it.</summary>
+    public static ResourceUpdater? Updater { get; internal set; }
 
     internal static LoadingForm LoadingScreen { get; private set; } = null!;
 
@@ -47,9 +51,12 @@ public sealed partial class GameEntry : GameEntryBase
         Platform.EventRaised += ScriptHost.HotfixFire;
         Platform.CallRequested += ScriptHost.CallHotfixJniMethod;
 
-        var checkVersion = new ProcedureCheckVersion(options.IsNetworkAvailable);
-        Procedure.Initialize(Fsm, new ProcedureLaunch(), new ProcedureSplash(), checkVersion, new ProcedurePreload());
+        Procedure.Initialize(
+            Fsm, new ProcedureLaunch(IsReachable), new ProcedureSplash(), new ProcedureCheckVersion(IsReachable),
+            new ProcedureUpdateResource(), new ProcedurePreload());
         Procedure.StartProcedure<ProcedureLaunch>();
+
+        bool IsReachable() => new Uri(GmConfig.CommandUrl).IsLoopback || options.IsNetworkAvailable();
     }
 
     internal void Shutdown()
@@ -75,7 +82,7 @@ public sealed partial class GameEntry : GameEntryBase
     void CreateComponents(HostOptions options)
     {
         (DataNode, Event, Fsm, Localization, ObjectPool, Procedure) = (new(), new(), new(), new(), new(), new());
-        Resource = new ResourceComponent(options.OpenAsset);
+        (Resource, DataTable, BuiltinData) = (new(options.OpenAsset), new(), new(options.OpenAsset));
         ScriptHost = new ScriptHostComponent(Node.Scope);
 
         UI = new UIComponent(Layer("UI"), Resource, ObjectPool, CreateFormLogic);

@@ -3,7 +3,12 @@ namespace Tavoro;
 /// <summary>The framework's components, for the host and the game logic alike. All are absent until the host has started.</summary>
 public partial class GameEntryBase : Component
 {
+    public static BuiltinDataComponent BuiltinData { get; protected set; } = null!;
+
     public static DataNodeComponent DataNode { get; protected set; } = null!;
+
+    /// <summary>The host's own few tables, which the start-up doesn't load; the game logic has a registry of its own.</summary>
+    public static DataTableComponent DataTable { get; protected set; } = null!;
 
     public static EntityComponent Entity { get; protected set; } = null!;
 

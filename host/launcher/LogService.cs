@@ -53,16 +53,18 @@ public sealed class LogService : ServiceInstance<LogService>
             $"[Stack trace]: {stackTrace} \r\n[Device name]: {Environment.MachineName}&{Environment.OSVersion}");
     }
 
-    static void SendErrorToServer(string message) => UploadLog(GameEntry.GmConfig.ErrorLogUrl, StringUtils.Base64Encode(message));
+    /// <summary>Posts a text to the error log.</summary>
+    internal static void SendErrorToServer(string message, Action<WebReply>? onDone = null) =>
+        UploadLog(GameEntry.GmConfig.ErrorLogUrl, StringUtils.Base64Encode(message), onDone);
 
-    static void UploadLog(string url, string data)
+    static void UploadLog(string url, string data, Action<WebReply>? onDone)
     {
         var request = new WebRequest(url)
         {
             Body = FormEncoding.Encode(Encoding.ASCII.GetBytes(data)),
             Header = (HostConstant.NetKey.AcceptEncoding, AcceptEncodingValue),
         };
-        GameEntryBase.WebRequest.AddWebRequest(request, _ => { });
+        GameEntryBase.WebRequest.AddWebRequest(request, reply => onDone?.Invoke(reply));
     }
 
     // Other threads are the local server's, which keeps its own log.

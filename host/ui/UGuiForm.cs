@@ -42,6 +42,13 @@ public abstract class UGuiForm : UIFormLogic
     /// <summary>Brings the form into sight, without holding up its taps or its logic.</summary>
     public void PlayOpenAnimation(FormEntrance entrance) => entrance.Play(Node);
 
+    /// <summary>Gives a label the text of the current language under the key "layout.node", filled with the arguments.</summary>
+    public void UpdataText(Text text, params object?[] args) =>
+        text.Value = GameEntryBase.Localization.GetString($"{Path.GetFileName(text.Node.LayoutRoot.Layout)}.{text.Node.Name}", args);
+
+    /// <inheritdoc cref="UpdataText(Text, object[])"/>
+    public void UpdataText(string objName, params object?[] args) => UpdataText(Node.Find<Text>(objName), args);
+
     protected override void OnInit(object? userData)
     {
         base.OnInit(userData);

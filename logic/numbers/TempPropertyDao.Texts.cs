@@ -42,9 +42,7 @@ public sealed partial class TempPropertyDao
             return "";
         }
 
-        return Colored(keyColor, string.Format(row.Describe, Colored(valColor, GetValue(row.ProSymbol, value, row.ProType))));
-
-        static string Colored(string color, string text) => $"<color=#{color}>{text}</color>";
+        return string.Format(row.Describe, GetValue(row.ProSymbol, value, row.ProType).WrapColor(valColor)).WrapColor(keyColor);
     }
 
     /// <inheritdoc cref="GetProTips(int, string, string, string)"/>

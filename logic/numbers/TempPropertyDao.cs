@@ -58,6 +58,7 @@ public sealed partial class TempPropertyDao : BaseDao<TempPropertyDao>
             dicPropertyInfos[id] = Total(id);
             Push(TempPropertyItemUpdate, id.ToString());
         }
+        SendTempProps();
     }
 
     /// <summary>The total as formulas use it: a percentage as a factor (150 % is 1.5), and no higher than the property's cap.</summary>
@@ -85,6 +86,17 @@ public sealed partial class TempPropertyDao : BaseDao<TempPropertyDao>
         Send(Constant.SocketKey.Command_SendTempProperty, report);
 
         static List<PropertyData> AsData(IEnumerable<PropertyInfo> properties) => [.. properties.Select(one => new PropertyData(one))];
+    }
+
+    /// <summary>In developer mode, hands the host the totals and the sets as texts "id|value".</summary>
+    public void SendTempProps()
+    {
+        if (GameEntryBase.GmConfig is not { IsDebugCheat: true }) return;
+
+        BindTempPropertyDao.PushTempPropertys(
+            AsTexts(dicPropertyInfos.Values), allProperty.ToDictionary(set => (int)set.Key, set => AsTexts(set.Value.Values)));
+
+        static List<string> AsTexts(IEnumerable<PropertyInfo> all) => [.. all.Select(one => $"{one.Id}|{one.Value.SaveString()}")];
     }
 
     void ResetTotals()

@@ -18,13 +18,13 @@ public sealed class TableSet : ITableSource
 
     internal DataTableComponent Registry => tables;
 
-    /// <summary>Reads every table anew from the resources.</summary>
+    /// <summary>Reads every table anew from the files that came with the program: an update's may not fit these row classes.</summary>
     public static TableSet Load()
     {
         var set = new TableSet();
         foreach (var name in DataTableNameList.DataTableNames)
         {
-            var file = ResourceFiles.PathOf(AssetUtility.GetDataTableAsset(name));
+            var file = ResourceFiles.Packaged.PathOf(AssetUtility.GetDataTableAsset(name));
             set.tables.CreateDataTable(DataTableExtension.RowClassOf(name)!).ParseData(File.ReadAllBytes(file));
         }
         return set;

@@ -6,7 +6,7 @@ namespace Tavoro.Server;
 using Tavoro.Framework;
 using Tavoro.Hotfix;
 
-/// <summary>The two channels on the one port: the socket, and commands posted to "{command}.action" in any folder.</summary>
+/// <summary>What the one port offers: the socket, commands posted to "{command}.action" in any folder, and the releases.</summary>
 sealed class Endpoints(Realm realm, CancellationToken stopping)
 {
     public const string TicketParameter = "ticket";
@@ -22,6 +22,8 @@ sealed class Endpoints(Realm realm, CancellationToken stopping)
         var request = context.Request;
         if (request.Path == SocketPath && context.WebSockets.IsWebSocketRequest) return ServeSocket(context);
         if (HttpMethods.IsPost(request.Method) && Path.GetExtension(request.Path.Value) == ".action") return ServePost(context);
+        if (HttpMethods.IsGet(request.Method) && new ReleaseFolder(realm.Options.DataFolder).FileAt(request.Path) is { } file)
+            return context.Response.SendFileAsync(file, context.RequestAborted);
 
         context.Response.StatusCode = StatusCodes.Status404NotFound;
         return Task.CompletedTask;

@@ -27,6 +27,55 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
+    public void A_listener_hears_a_drop_and_while_selected_the_keys()
+    {
+        List<string> heard = [];
+        var listener = EventTriggerListener.GetListener(node);
+        listener.onDrop += _ => heard.Add("drop");
+        listener.onSubmit += _ => heard.Add("submit");
+        listener.onDeselect += _ => heard.Add("deselect");
+        var other = new Node("Other", Stage.Root) { Size = new(200), AnchoredPosition = new(0, 400) };
+        other.Add<PointerArea>().Dragged += _ => { };
+
+        logic.Device.Tap(node);
+        logic.Device.Press(Key.Enter);
+        logic.Device.Drag(other.ScreenRect.Center, node.ScreenRect.Center);
+        logic.Device.Press(Key.Enter);
+
+        Assert.Equal(["submit", "deselect", "drop"], heard);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_shaped_button_takes_taps_only_on_its_shape(bool byAlpha)
+    {
+        node.TakesPointer = true;
+        node.Add<Image>().Sprite = new Picture(8, 8, (x, y) => x + y < 8 ? Color.White : Color.Clear).ToSprite("upper left half");
+        if (byAlpha) node.Add<UIAlphaButton>();
+        else node.Add<UIPolygonButton>().Polygon = [new(-100, 100), new(100, 100), new(-100, -100)];
+
+        Assert.Same(node, Input.NodeAt(node.ScreenRect.Center - new Vector2(50)));
+        Assert.Null(Input.NodeAt(node.ScreenRect.Center + new Vector2(50)));
+    }
+
+    [Fact]
+    public void A_bound_value_shows_each_change_until_it_is_unbound()
+    {
+        var (value, label, heard) = (new BindFloat(0.5f), node.Add<Text>(), new List<float>());
+        value.Bind(new Action<float>(heard.Add));
+        label.BindValue(value);
+
+        value.Value = 0.5f;
+        value.Value = 1 / 3f;
+        label.UnbindValue(value);
+        value.Value = 1;
+
+        Assert.Equal([0.5f, 0.5f, 1 / 3f, 1], heard);
+        Assert.Equal("0.3333333", label.Value);
+    }
+
+    [Fact]
     public void A_listener_hears_taps_and_leaves_its_node_as_it_found_it()
     {
         List<Node> tapped = [];

@@ -7,7 +7,7 @@ namespace Tavoro.Tests;
 static class DriverProcess
 {
     /// <summary>Plays a script to its end, against the program's own server unless an address is given.</summary>
-    public static async Task<(int ExitCode, string Errors)> Play(string script, string? server = null)
+    public static async Task<(int ExitCode, string Errors)> Play(string script, string? server = null, string? updateKey = null)
     {
         using var folder = new TempFolder();
         File.WriteAllText(folder["script.txt"], script);
@@ -17,6 +17,7 @@ static class DriverProcess
             RedirectStandardError = true,
             Environment = { ["SDL_AUDIODRIVER"] = "dummy", ["TAVORO_SERVER"] = server },
         };
+        if (updateKey != null) (start.Environment["TAVORO_UPDATES"], start.Environment["TAVORO_MODULE_PUBLIC_KEY"]) = ("1", updateKey);
         using var driver = Process.Start(start)!;
         using var patience = new CancellationTokenSource(LimitOf(script));
         using var end = patience.Token.Register(driver.Kill);

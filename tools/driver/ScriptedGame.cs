@@ -18,8 +18,10 @@ sealed class ScriptedGame(DesktopGame game, Hands hands) : IPlayedGame
     public void Start()
     {
         game.Start();
-        Unwatched(() => Until(() => GameEntry.ScriptHost.IsRunning));
-        UiManager.Instance.HoldsAutoFormsBack = GuideHooks.Instance.IsHeldBack = true;
+        Unwatched(() => Until(() => GameEntry.ScriptHost.IsRunning || Stage.Root.GetInChildren<ConfirmForm>() != null));
+
+        // A start that stops at the host's dialog is the script's to take on; it may end in another build of the module than ours.
+        if (GameEntry.ScriptHost.IsRunning) UiManager.Instance.HoldsAutoFormsBack = GuideHooks.Instance.IsHeldBack = true;
     }
 
     /// <summary>Plays something as fast as it can be played.</summary>

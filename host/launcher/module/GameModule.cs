@@ -2,7 +2,6 @@ using System.Reflection;
 using System.Reflection.Metadata;
 using System.Reflection.PortableExecutable;
 using System.Runtime.Loader;
-using System.Security.Cryptography;
 
 namespace Tavoro;
 
@@ -11,6 +10,10 @@ public sealed class GameModule
 {
     /// <summary>The name of the assembly, which is also the namespace of its classes.</summary>
     public const string Name = "Tavoro.Hotfix";
+
+    /// <summary>Where the module and its signature lie among the resources.</summary>
+    public static readonly string Asset = AssetUtility.GetHotfixDLLAsset($"{Name}.dll"),
+        SignatureAsset = AssetUtility.GetHotfixDLLAsset($"{Name}.dll.sig");
 
     const BindingFlags PublicStatic = BindingFlags.Public | BindingFlags.Static | BindingFlags.FlattenHierarchy;
 
@@ -30,7 +33,7 @@ public sealed class GameModule
     public static GameModule Load(byte[] image, byte[]? signature, string publicKey)
     {
         if (OwnBuild() is { } own && own.ManifestModule.ModuleVersionId == BuildIdOf(image)) return new GameModule(own);
-        if (!IsSigned(image, signature, publicKey))
+        if (!Signatures.IsValid(image, signature, publicKey))
             throw new FrameworkException($"{Name}.dll was not built with this program and has no valid signature.");
 
         // A context of its own: the default one may hold the program's build, for the local server. The host is shared with it.
@@ -72,13 +75,5 @@ public sealed class GameModule
         using var file = new PEReader(new MemoryStream(image));
         var metadata = file.GetMetadataReader();
         return metadata.GetGuid(metadata.GetModuleDefinition().Mvid);
-    }
-
-    static bool IsSigned(byte[] image, byte[]? signature, string publicKey)
-    {
-        if (signature is null || publicKey == "") return false;
-        using var key = ECDsa.Create();
-        key.ImportSubjectPublicKeyInfo(Convert.FromBase64String(publicKey), out _);
-        return key.VerifyData(image, signature, HashAlgorithmName.SHA256, DSASignatureFormat.Rfc3279DerSequence);
     }
 }

@@ -22,9 +22,9 @@ public sealed class ScriptHostComponent(Scope scope)
         byte[]? signature = null;
 
         // Loads answer in order, and only a module of another build needs to have a signature.
-        resources.LoadAsset<byte[]>(AssetUtility.GetHotfixDLLAsset($"{ModuleFile}.sig"), bytes => signature = bytes, _ => { });
+        resources.LoadAsset<byte[]>(GameModule.SignatureAsset, bytes => signature = bytes, _ => { });
         resources.LoadAsset<byte[]>(
-            AssetUtility.GetHotfixDLLAsset(ModuleFile),
+            GameModule.Asset,
             image => Attempt(() => Load(image, signature), "游戏模块未通过校验"),
             failure => StartFailure.Report("缺少游戏模块", failure.Message));
     }

@@ -1,7 +1,7 @@
 namespace Tavoro;
 
-/// <summary>Prepares, in one step and without the network, everything that the later start-up needs.</summary>
-public sealed class ProcedureLaunch : ProcedureBase
+/// <summary>Prepares, in one step and without waiting for the network, everything that the later start-up needs.</summary>
+public sealed class ProcedureLaunch(Func<bool> isReachable) : ProcedureBase
 {
     const string LanguageKey = "Setting.Language";
 
@@ -10,21 +10,45 @@ public sealed class ProcedureLaunch : ProcedureBase
 
     protected override void OnEnter(IFsm fsm)
     {
+        GameEntryBase.BuiltinData.InitBuildInfo();
         InitLanguage();
         InitVariant();
         Log.Info("Init quality settings complete.");
         SoundSettings.RestoreGroups();
         Log.Info("Init sound settings complete.");
 
+        StatisticsManager.Instance.Init();
         NetData.SetNewCommand(true);
         GameEntry.GmConfig.ChooseServerUrl();
+        CrashReporter.Enable();
         GameEntryBase.DataNode.SetData(HostConstant.Config.GameTypeNode, (int)GameEntry.GmConfig.GameType);
         LogService.Instance.SetLogOptions(logEnable: true, editorCreate: false, localLog: false);
         LogService.Instance.StartTrace();
         GameEntryBase.Platform.InitSdk(0);
+        GameEntry.Updater = CreateUpdater(GameEntry.GmConfig);
+        if (!isReachable()) return;
+
+        StatisticsManager.Instance.SendSuperProperties();
+        CrashReporter.SendEarlierReport();
     }
 
     protected override void OnUpdate(IFsm fsm, float elapseSeconds, float realElapseSeconds) => ChangeState<ProcedureSplash>(fsm);
+
+    static ResourceUpdater? CreateUpdater(GMConfigComponent config)
+    {
+        if (!config.Updates) return null;
+        if (!Signatures.IsPublicKey(config.ModulePublicKey))
+        {
+            Log.Warning($"Updates stay off: the setting {nameof(config.ModulePublicKey)} holds no key by which to check them.");
+            return null;
+        }
+
+        var trust = new ReleaseTrust(config.ModulePublicKey, config.VersionName, config.ResourceVersion)
+        {
+            SignedFile = (GameModule.Asset, GameModule.SignatureAsset),
+        };
+        return new(new ReleaseStore(FileUtils.GetFileInReadWritePath("Updates"), trust), GameEntryBase.WebRequest);
+    }
 
     static void InitLanguage()
     {

@@ -9,7 +9,7 @@ public sealed class ProcedurePreload : ProcedureBase
 
     protected override void OnEnter(IFsm fsm)
     {
-        GameEntryBase.Event.Fire(this, UpdateResourceEventArgs.Create(UpdateResourceEventType.LoadResource));
+        Announce(UpdateResourceEventType.LoadResource);
         GameEntryBase.Resource.LoadAsset<Typeface>(
             AssetUtility.GetFontAsset(MainFont), OnFontLoaded, OnFontFailed, HostConstant.AssetPriority.FontAsset);
         GameEntryBase.Setting.Save();

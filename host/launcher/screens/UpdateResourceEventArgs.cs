@@ -18,16 +18,8 @@ public enum UpdateResourceEventType
 }
 
 /// <summary>Tells the loading screen, on the host's bus, how far the start-up is.</summary>
-public sealed class UpdateResourceEventArgs : GameEventArgs
+public sealed class UpdateResourceEventArgs() : HostChannelEventArgs<UpdateResourceEventType>(default, null)
 {
-    public static int EventId { get; } = EventIds.Next();
-
-    public override int Id => EventId;
-
-    public UpdateResourceEventType EventType { get; private set; }
-
-    public object? UserData { get; private set; }
-
     /// <summary>Takes an event from the pool.</summary>
     public static UpdateResourceEventArgs Create(UpdateResourceEventType eventType, object? userData = null)
     {

@@ -14,10 +14,10 @@ public sealed class GMConfigComponent : GMConfigComponentBase
     public int CodeVersion { get; set; } = 21;
 
     /// <summary>The version of the resources that come with the package.</summary>
-    public int ResourceVersion { get; set; } = 1;
+    public int ResourceVersion { get; set; } = HostConstant.PackagedResourceVersion;
 
     /// <summary>The package's version, in three parts.</summary>
-    public string VersionName { get; set; } = "1.1.0";
+    public string VersionName { get; set; } = HostConstant.VersionName;
 
     /// <summary>Whether the version check asks <see cref="ReleaseTestUrl"/>.</summary>
     public bool IsReleaseTest { get; set; }
@@ -30,8 +30,11 @@ public sealed class GMConfigComponent : GMConfigComponentBase
     /// <summary>The whole address to which error reports are posted.</summary>
     public string ErrorLogUrl { get; set; } = "";
 
-    /// <summary>The Base64 public key that must have signed any module but the program's own; empty trusts none.</summary>
+    /// <summary>The Base64 public key that must have signed any update, and any module but the program's own; empty trusts none.</summary>
     public string ModulePublicKey { get; set; } = "";
+
+    /// <summary>Whether the start asks the server for newer resources; they must be signed by <see cref="ModulePublicKey"/>.</summary>
+    public bool Updates { get; set; }
 
     /// <summary>The name of the local account to sign in.</summary>
     public string Account { get; set; } = "default";
@@ -102,6 +105,7 @@ public sealed class GMConfigComponent : GMConfigComponentBase
         ShowAllLog = overrides.Switch(nameof(ShowAllLog)) ?? ShowAllLog;
         ShowNetDataLog = overrides.Switch(nameof(ShowNetDataLog)) ?? ShowNetDataLog;
         ModulePublicKey = overrides.Text(nameof(ModulePublicKey)) ?? ModulePublicKey;
+        Updates = overrides.Switch(nameof(Updates)) ?? Updates;
         Account = overrides.Text(nameof(Account)) ?? Account;
         IsEditor = overrides.Switch(nameof(IsEditor)) ?? IsEditor;
         UserAgreementUrl = overrides.Address(nameof(UserAgreementUrl)) ?? UserAgreementUrl;

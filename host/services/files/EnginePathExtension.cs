@@ -12,7 +12,7 @@ public static class EnginePathExtension
     });
 
     /// <summary>The full path of the packaged file whose name begins with "Assets/".</summary>
-    public static string Assets2SystemPath(string assetPath) => ResourceFiles.PathOf(assetPath);
+    public static string Assets2SystemPath(string assetPath) => ResourceFiles.Packaged.PathOf(assetPath);
 
     /// <summary>The inverse of <see cref="Assets2SystemPath"/>.</summary>
     public static string System2AssetsPath(string systemPath) => Path.GetRelativePath(ResourceFiles.Root, systemPath).Replace('\\', '/');

@@ -23,7 +23,7 @@ public sealed partial class NetData : GMModelBase
     public bool Queue { get; }
 
     /// <summary>Whether the command queue may send it while others are pending.</summary>
-    public bool Asyn { get; }
+    public bool Asyn { get; set; }
 
     /// <summary>Whether the payload's own text is embedded instead of its JSON form.</summary>
     public bool Sel { get; }

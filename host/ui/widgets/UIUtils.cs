@@ -1,7 +1,7 @@
 namespace Tavoro;
 
 /// <summary>What forms do to their pictures. The latest request wins, so a recycled row never gets an earlier one.</summary>
-public static class UIUtils
+public static partial class UIUtils
 {
     /// <summary>Shows a sprite: the path's first piece names the atlas, its last the sprite.</summary>
     public static void ReplaceImageInAtlas(Image obj, string imagePath, bool setNativeSize = false)

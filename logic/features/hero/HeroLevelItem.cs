@@ -114,7 +114,7 @@ public sealed class HeroLevelItem : ItemRender
         shownLevel = Level;
         levelText.Value = $"Lv:{Level}";
         var (color, attack) = (ParamDao.Instance.GetProColor(isUp: false), battle.GetHeroDps(Level).Show(isCurrency: true));
-        atkText.Value = $"攻击力:<color=#{color}>{attack}</color>";
+        atkText.Value = "攻击力:" + attack.WrapColor(color);
         levelBar.Fill = IsMaxLevel ? 1 : (float)(Level - battle.GetLevelMin(Level)) / LevelsInBand;
         icon.SetText("LevelFillBg/Text", IsMaxLevel ? "" : $"升到{battle.GetLevelMax(Level)}级，攻击力翻倍");
     }

@@ -33,7 +33,7 @@ public sealed class SwitchDao : BaseDao<SwitchDao>
         }
     }
 
-    /// <summary>Turns the full log and its capture file on or off as the server wants; a developer's build keeps its own.</summary>
+    /// <summary>Turns the full log, its file and its overlay on or off as the server wants; a developer's build keeps its own.</summary>
     public void InitDebugLog()
     {
         var config = GameEntryBase.GmConfig;
@@ -42,6 +42,7 @@ public sealed class SwitchDao : BaseDao<SwitchDao>
         var isOn = GetBoolSwitch(SwitchType.DebugLog);
         if (isOn) MobileLogHandler.Install();
         else MobileLogHandler.Uninstall();
+        DebuggerWindow.Instance.ActiveWindow = isOn;
         config.ShowAllLog = config.ShowNetDataLog = isOn;
     }
 }

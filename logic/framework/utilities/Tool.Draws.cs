@@ -3,10 +3,10 @@ namespace Tavoro.Hotfix;
 public static partial class Tool
 {
     /// <summary>An index drawn in proportion to its weight; the last one when all weights are 0, and 0 when there are none.</summary>
-    public static int Random(int[] weights) => IndexAt(Stage.Dice.Next(weights.Sum()), weights);
+    public static int Random(int[] weights) => OrLast(WeightRandomUtility.WeightRandom(weights), weights.Length);
 
     /// <inheritdoc cref="Random(int[])"/>
-    public static int Random(float[] weights) => IndexAt(weights.Sum() * Stage.Dice.NextSingle(), weights);
+    public static int Random(float[] weights) => OrLast(WeightRandomUtility.WeightRandom(weights), weights.Length);
 
     /// <summary>An index from 0 to below <paramref name="i"/>, each as likely as any other.</summary>
     public static int SameProbability(int i) => Stage.Dice.Next(i);
@@ -28,15 +28,5 @@ public static partial class Tool
         return [.. shuffled.Take(count)];
     }
 
-    static int IndexAt<T>(T point, T[] weights) where T : INumber<T>
-    {
-        var (index, reach) = (0, T.Zero);
-        for (; index < weights.Length - 1; index++)
-        {
-            reach += weights[index];
-            if (point < reach) break;
-        }
-
-        return index;
-    }
+    static int OrLast(int index, int count) => index >= 0 ? index : Math.Max(0, count - 1);
 }

@@ -33,6 +33,9 @@ public sealed class UIGoodsItem : ItemRender<UIGoodsData>
         (mEffect, rays, wantedEffectId) = (node.TryFind("Effect"), node.TryFind("Rays"), effectId);
     }
 
+    /// <summary>The look of a gift pack: the cell's child "GiftbagEffect", if it has one, plays anew with each entry.</summary>
+    public bool IsGiftbag { get; init; }
+
     /// <summary>The quality shown, within those that have a frame.</summary>
     int Grade => Math.Clamp(Data?.Quality ?? 0, 0, Constant.ImgPath.GoodsFrame.Count - 1);
 
@@ -70,6 +73,7 @@ public sealed class UIGoodsItem : ItemRender<UIGoodsData>
         UpdateName();
         UpdateCount();
         UpdateGlow();
+        if (IsGiftbag && Node.TryFind("GiftbagEffect") is { } sparkle) Restart(sparkle);
 
         // An icon with nothing to say leaves the click to the row that it lies on.
         if (Node.Get<Button>() is { } button) button.Enabled = Node.TakesPointer = Data.ActFunc != null || Data.ShowTips;
@@ -95,6 +99,12 @@ public sealed class UIGoodsItem : ItemRender<UIGoodsData>
     }
 
     protected override void OnClickButton() => ShowInfo();
+
+    static void Restart(Node effect)
+    {
+        effect.Active = false;
+        effect.Active = true;
+    }
 
     void UpdateName()
     {

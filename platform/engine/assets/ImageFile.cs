@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using StbImageSharp;
 
 namespace Tavoro.Engine;
@@ -20,23 +21,11 @@ public static class ImageFile
         try
         {
             var picture = ImageResult.FromMemory(file, ColorComponents.RedGreenBlueAlpha);
-            return new(name, new DecodedPage(name, picture), new(0, 0, picture.Width, picture.Height));
+            return new Picture(picture.Width, picture.Height, MemoryMarshal.Cast<byte, Color>(picture.Data).ToArray()).ToSprite(name);
         }
         catch (InvalidOperationException)
         {
             return null;
-        }
-    }
-
-    sealed class DecodedPage(string name, ImageResult picture) : TexturePage(name, picture.Width, picture.Height, mipmapped: false)
-    {
-        public override void Read(Span<byte> pixels)
-        {
-            picture.Data.CopyTo(pixels);
-            for (var at = 0; at < ByteCount; at += 4)
-            {
-                foreach (ref var channel in pixels.Slice(at, 3)) channel = (byte)(channel * pixels[at + 3] / byte.MaxValue);
-            }
         }
     }
 }

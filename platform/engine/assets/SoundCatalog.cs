@@ -9,10 +9,9 @@ public sealed class SoundCatalog(IReadOnlyDictionary<string, SoundTake[]> takes)
     /// <summary>The names of all takes, groups and pieces of music.</summary>
     public IEnumerable<string> Names => takes.Keys;
 
-    /// <summary>Reads the index of a folder of resources.</summary>
-    public static SoundCatalog Read(string folder)
+    public static SoundCatalog Read(string file)
     {
-        using var reader = new BinaryReader(File.OpenRead(Path.Combine(folder, FileName)));
+        using var reader = new BinaryReader(File.OpenRead(file));
         return new(reader.ReadList(() => (reader.ReadString(), reader.ReadList(() => ReadTake(reader)))).ToDictionary());
     }
 

@@ -3,7 +3,8 @@ namespace Tavoro.Engine;
 /// <summary>The game's pictures by name. Asking costs no pixels: pages are read when they are first drawn.</summary>
 public static class Sprites
 {
-    static readonly Lazy<SpriteCatalog> catalog = new(() => SpriteCatalog.Read(ResourceFiles.Root));
+    static readonly ResourceCache<SpriteCatalog> catalog =
+        new(() => SpriteCatalogFormat.Read(File.ReadAllBytes(ResourceFiles.PathOf(SpriteCatalog.FileName))));
 
     /// <inheritdoc cref="SpriteCatalog.Names"/>
     public static IEnumerable<string> Names => catalog.Value.Names;

@@ -7,6 +7,9 @@ public class TexturePage(string file, int width, int height, bool mipmapped)
 {
     readonly Vector2 texel = new(1f / width, 1f / height);
 
+    // An update may bring other pixels under the same name, which the sprites of this page's index would cut wrongly.
+    readonly ResourceSet source = ResourceFiles.Current;
+
     /// <summary>Path within the resources.</summary>
     public string File => file;
 
@@ -24,7 +27,7 @@ public class TexturePage(string file, int width, int height, bool mipmapped)
     /// <summary>Unpacks the pixels into a buffer of at least <see cref="ByteCount"/> bytes. Safe on any thread.</summary>
     public virtual void Read(Span<byte> pixels)
     {
-        using var stream = new BrotliStream(System.IO.File.OpenRead(ResourceFiles.PathOf(file)), CompressionMode.Decompress);
+        using var stream = new BrotliStream(System.IO.File.OpenRead(source.PathOf(file)), CompressionMode.Decompress);
         stream.ReadExactly(pixels[..ByteCount]);
     }
 }

@@ -1,19 +1,19 @@
 namespace Tavoro.Engine;
 
-/// <summary>The folder that the content build fills.</summary>
+/// <summary>The folder that the content build fills, and the updates that lie over it.</summary>
 public static class ResourceFiles
 {
     /// <summary>The folder "resources" beside the program, or in the nearest folder above it.</summary>
     public static string Root => field ??= Locate();
 
-    /// <summary>The full path of a resource. A path that would leave the folder is refused.</summary>
-    public static string PathOf(string relativePath)
-    {
-        var path = Path.GetFullPath(relativePath, Root);
-        return path.StartsWith(Root + Path.DirectorySeparatorChar, StringComparison.Ordinal)
-            ? path
-            : throw new ArgumentException($"'{relativePath}' lies outside the resources", nameof(relativePath));
-    }
+    /// <summary>The files that came with the program, whatever has been fetched since.</summary>
+    public static ResourceSet Packaged { get; } = new(new Dictionary<string, string>());
+
+    /// <summary>The files in use. What was read from the former ones is read anew when it is next asked for.</summary>
+    public static ResourceSet Current { get; set; } = Packaged;
+
+    /// <inheritdoc cref="ResourceSet.PathOf"/>
+    public static string PathOf(string relativePath) => Current.PathOf(relativePath);
 
     static string Locate()
     {

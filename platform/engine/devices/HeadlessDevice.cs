@@ -92,5 +92,7 @@ public sealed class HeadlessDevice : IDevice, IDisposable
 
     void IDevice.Preload(TexturePage page) { }
 
+    Picture? IDevice.Capture() => null;
+
     void IDevice.Quit() => HasQuit = true;
 }

@@ -22,6 +22,9 @@ public interface IDevice
     /// <summary>A page will soon be drawn, and may be loaded ahead.</summary>
     void Preload(TexturePage page);
 
+    /// <summary>The canvas as it is now, in the window's pixels; null where nothing is drawn.</summary>
+    Picture? Capture();
+
     /// <summary>Ends the program after this step.</summary>
     void Quit();
 }

@@ -9,5 +9,15 @@ public readonly record struct Placed(Node Node, Matrix3x2 Matrix, Vector2 Size, 
     public Rect Box => new(Vector2.Zero, Size);
 
     internal bool Contains(Vector2 screenPoint) =>
-        Clip.Contains(screenPoint) && Matrix3x2.Invert(Matrix, out var inverse) && Box.Contains(Vector2.Transform(screenPoint, inverse));
+        Clip.Contains(screenPoint) && Matrix3x2.Invert(Matrix, out var inverse) && Box.Contains(Vector2.Transform(screenPoint, inverse))
+        && IsOnShape(Canvas.FromScreen(screenPoint));
+
+    bool IsOnShape(Vector2 canvasPoint)
+    {
+        foreach (var component in Node.ComponentList)
+        {
+            if (component is IPointerShape shape && component.Enabled && !shape.TakesPointerAt(canvasPoint)) return false;
+        }
+        return true;
+    }
 }

@@ -11,6 +11,9 @@ public sealed class EffectRecipe
     /// <summary>Films are painted for small units; beside large figures they need to be larger, but no larger than a figure.</summary>
     const float FilmScale = 3, LargestFilm = 720;
 
+    static readonly ResourceCache<Dictionary<string, EffectRecipe>> recipes =
+        new(() => ReadAll(ResourceFiles.PathOf(FileName), Sprites.Find, Sprites.FindFilm));
+
     EffectRecipe(Vector2 size, float flowSeconds, bool loops, Emitter[] emitters)
     {
         (Size, FlowSeconds, Loops, Emitters) = (size, flowSeconds, loops, emitters);
@@ -29,7 +32,7 @@ public sealed class EffectRecipe
     internal float FlowSeconds { get; }
     internal Emitter[] Emitters { get; }
 
-    static Dictionary<string, EffectRecipe> All => field ??= ReadAll(ResourceFiles.PathOf(FileName), Sprites.Find, Sprites.FindFilm);
+    static Dictionary<string, EffectRecipe> All => recipes.Value;
 
     /// <summary>The name may be written with or without "Effect/".</summary>
     public static EffectRecipe? Find(string name)

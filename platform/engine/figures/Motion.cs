@@ -9,6 +9,8 @@ public sealed class Motion
     /// <summary>Stands in for a missing motion, so that whoever waits for its end is not left waiting.</summary>
     internal static readonly Motion Blank = new() { Seconds = 0.5f };
 
+    static readonly ResourceCache<Dictionary<string, Motion>> motions = new(() => ReadAll(ResourceFiles.PathOf(FileName)));
+
     Curve?[] curves = [];
 
     public float Seconds { get; private init; }
@@ -21,7 +23,7 @@ public sealed class Motion
 
     internal (string Name, float At)[] Events { get; private init; } = [];
 
-    static Dictionary<string, Motion> All => field ??= ReadAll(ResourceFiles.PathOf(FileName));
+    static Dictionary<string, Motion> All => motions.Value;
 
     public static Motion? Find(string name) => All.GetValueOrDefault(name);
 

@@ -34,6 +34,9 @@ public abstract class Control : Component
 
     protected internal virtual void OnEndDrag(PointerEvent pointer) { }
 
+    /// <summary>A drag, whoever had it, has ended over this node.</summary>
+    protected internal virtual void OnDrop(PointerEvent pointer) { }
+
     /// <summary>Whether it takes the wheel, which turns along this axis.</summary>
     protected internal virtual bool WantsWheel(Axis axis) => false;
 

@@ -54,6 +54,7 @@ sealed class PointerRouter
     {
         Move(screenPoint);
         var clicked = pressed != null && dragged is null && NodeAt(screenPoint) == pressed ? pressed : null;
+        if (dragged != null) Tell(NodeAt(screenPoint), static (control, pointer) => control.OnDrop(pointer));
         Release();
         Tell(clicked, static (control, pointer) => control.OnClick(pointer));
     }

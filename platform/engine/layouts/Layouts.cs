@@ -3,7 +3,7 @@ namespace Tavoro.Engine;
 /// <summary>The forms, pages and rows of content/layouts, by paths such as "Hero/HeroForm". Each is read once and then cloned.</summary>
 public static class Layouts
 {
-    static readonly Dictionary<string, Node> originals = [];
+    static readonly ResourceCache<Dictionary<string, Node>> originals = new(() => []);
 
     /// <summary>The paths of all layouts.</summary>
     public static IEnumerable<string> All
@@ -17,13 +17,14 @@ public static class Layouts
         }
     }
 
-    public static bool Exists(string path) => originals.ContainsKey(path) || File.Exists(FileOf(path));
+    public static bool Exists(string path) => originals.Value.ContainsKey(path) || File.Exists(FileOf(path));
 
     /// <summary>A new copy of a layout. For a missing one there is a line in the log and a placeholder.</summary>
     public static Node Instantiate(string path, Node? parent = null)
     {
         if (!Exists(path)) return Placeholder(path, parent);
-        if (!originals.TryGetValue(path, out var original)) originals[path] = original = NodeBuilder.BuildLayout(path, Read(path));
+        var known = originals.Value;
+        if (!known.TryGetValue(path, out var original)) known[path] = original = NodeBuilder.BuildLayout(path, Read(path));
         return original.Clone(parent);
     }
 

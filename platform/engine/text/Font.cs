@@ -12,7 +12,8 @@ public enum FontWeight { Medium, Bold, Black }
 [SuppressMessage("Design", "CA1001", Justification = "The three fonts live as long as the process.")]
 public sealed unsafe class Font
 {
-    static readonly Lazy<Font>[] fonts = [.. Enum.GetValues<FontWeight>().Select(weight => new Lazy<Font>(() => new(weight)))];
+    static readonly ResourceCache<Font>[] fonts =
+        [.. Enum.GetValues<FontWeight>().Select(weight => new ResourceCache<Font>(() => new(weight)))];
 
     // Mapped for the life of the process, not read: of a file's 10 MB only the glyphs in use take memory.
     readonly MemoryMappedViewAccessor view;

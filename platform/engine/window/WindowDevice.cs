@@ -111,6 +111,14 @@ public sealed class WindowDevice : IDevice, IDisposable
 
     void IDevice.Preload(TexturePage page) => Renderer.Textures.Want(page);
 
+    Picture IDevice.Capture()
+    {
+        var (pixels, box) = (Renderer.Capture(), Surface.Letterbox);
+        var window = new Picture(box.WindowWidth, box.WindowHeight, MemoryMarshal.Cast<byte, Color>(pixels).ToArray());
+        foreach (ref var pixel in window.Pixels) pixel = pixel with { A = byte.MaxValue };
+        return window.Cut(new(box.Area.X, box.Area.Y, box.Area.Width, box.Area.Height));
+    }
+
     static void Follow(SdlWindowChange change)
     {
         if (change == SdlWindowChange.Minimized) Stage.SetPaused(true);

@@ -17,6 +17,12 @@ public sealed class UIComponent(Node root, ResourceComponent resources, ObjectPo
     /// <summary>Raised for a form that could not be loaded or initialised, after the reason has been logged.</summary>
     public event Action<UIForm>? OpenFailed;
 
+    /// <summary>Raised for a form that has opened.</summary>
+    public event Action<UIForm>? Opened;
+
+    /// <summary>Raised for a form that has closed, or whose loading was called off.</summary>
+    public event Action<UIForm>? Closed;
+
     /// <summary>Real seconds for which a closed form is kept.</summary>
     public float InstanceExpireTime { get => instances.Limits.ExpireTime; set => instances.Limits.ExpireTime = value; }
 
@@ -73,7 +79,7 @@ public sealed class UIComponent(Node root, ResourceComponent resources, ObjectPo
     /// <summary>Closes a form, or calls off its loading. A form that is closed already is left alone.</summary>
     public void CloseUIForm(int serialId, object? userData = null)
     {
-        loading.RemoveAll(form => form.SerialId == serialId);
+        if (loading.Find(form => form.SerialId == serialId) is { } wanted) CallOff(wanted);
         if (GetUIForm(serialId) is { } open) CloseUIForm(open, userData);
     }
 
@@ -84,7 +90,10 @@ public sealed class UIComponent(Node root, ResourceComponent resources, ObjectPo
         foreach (var form in GetAllLoadedUIForms()) CloseUIForm(form, userData);
     }
 
-    public void CloseAllLoadingUIForms() => loading.Clear();
+    public void CloseAllLoadingUIForms()
+    {
+        foreach (var form in loading.ToArray()) CallOff(form);
+    }
 
     /// <summary>Brings an open form to the top of its group.</summary>
     public void RefocusUIForm(UIForm form, object? userData = null)
@@ -159,13 +168,19 @@ public sealed class UIComponent(Node root, ResourceComponent resources, ObjectPo
         }
     }
 
-    static void Open(UIForm form, UIFormLogic logic, object? userData)
+    void CallOff(UIForm form)
+    {
+        if (loading.Remove(form)) Guard.Call(Closed, form);
+    }
+
+    void Open(UIForm form, UIFormLogic logic, object? userData)
     {
         (logic.UIForm, form.Logic, form.IsOpen) = (form, logic, true);
         logic.Node.SetParent(form.UIGroup.Node);
         form.UIGroup.PutOnTop(form);
         Guard.Call(logic.OnOpen, userData);
         form.UIGroup.Sort();
+        Guard.Call(Opened, form);
     }
 
     void Close(UIForm form, bool isShutdown, object? userData)
@@ -175,7 +190,10 @@ public sealed class UIComponent(Node root, ResourceComponent resources, ObjectPo
         form.UIGroup.Forms.Remove(form);
         Guard.Call(form.Logic.OnClose, isShutdown, userData);
         PutAway(form.Logic);
-        if (!isShutdown) form.UIGroup.Sort();
+        if (isShutdown) return;
+
+        form.UIGroup.Sort();
+        Guard.Call(Closed, form);
     }
 
     void PutAway(UIFormLogic logic)

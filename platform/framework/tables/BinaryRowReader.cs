@@ -47,6 +47,13 @@ sealed class BinaryRowReader(byte[] bytes, int start, int length) : RowReader
         return components;
     }
 
+    private protected override ReadOnlySpan<byte> NextBytes(Span<byte> components) => Take(components.Length);
+
+    private protected override DateTime NextDateTime() =>
+        BinaryPrimitives.ReadInt64LittleEndian(Take(sizeof(long))) is >= 0 and var ticks && ticks <= System.DateTime.MaxValue.Ticks
+            ? new(ticks)
+            : throw new FormatException("The ticks are no date.");
+
     ReadOnlySpan<byte> Take(int count)
     {
         if ((uint)count > (uint)(end - position)) throw new FormatException("The data ends early.");

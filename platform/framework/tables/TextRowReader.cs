@@ -19,11 +19,17 @@ sealed class TextRowReader(string line) : RowReader
     private protected override string NextText() =>
         next < cells.Length ? cells[next++].Trim('"') : throw new FormatException("The cell is missing.");
 
-    private protected override Span<float> NextFloats(Span<float> components)
+    private protected override Span<float> NextFloats(Span<float> components) => NextNumbers(components);
+
+    private protected override ReadOnlySpan<byte> NextBytes(Span<byte> components) => NextNumbers(components);
+
+    private protected override DateTime NextDateTime() => System.DateTime.Parse(NextText());
+
+    Span<T> NextNumbers<T>(Span<T> components) where T : IParsable<T>
     {
         var pieces = NextText().Split(',');
         if (pieces.Length < components.Length) throw new FormatException($"Expected {components.Length} numbers.");
-        for (var index = 0; index < components.Length; index++) components[index] = float.Parse(pieces[index]);
+        for (var index = 0; index < components.Length; index++) components[index] = T.Parse(pieces[index], null);
         return components;
     }
 }

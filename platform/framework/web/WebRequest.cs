@@ -9,6 +9,9 @@ public sealed record WebRequest(string Address)
     /// <summary>One more request header.</summary>
     public (string Name, string Value)? Header { get; init; }
 
+    /// <summary>A download fails as soon as it grows beyond so many bytes.</summary>
+    public long MostBytes { get; init; } = long.MaxValue;
+
     /// <summary>Handed back with the reply.</summary>
     public object? UserData { get; init; }
 }

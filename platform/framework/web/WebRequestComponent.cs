@@ -35,7 +35,7 @@ public sealed class WebRequestComponent : IDisposable
             var draft = $"{path}.{Guid.NewGuid():N}.part";
             try
             {
-                await Save(response.Content, draft, onProgress, deadline);
+                await Save(response.Content, draft, request.MostBytes, onProgress, deadline);
                 File.Move(draft, path, overwrite: true);
             }
             finally
@@ -97,7 +97,8 @@ public sealed class WebRequestComponent : IDisposable
         using (response) throw new HttpRequestException($"HTTP {(int)response.StatusCode} {response.ReasonPhrase}");
     }
 
-    async Task Save(HttpContent content, string path, Action<DownloadProgress>? onProgress, CancellationTokenSource deadline)
+    async Task Save(
+        HttpContent content, string path, long mostBytes, Action<DownloadProgress>? onProgress, CancellationTokenSource deadline)
     {
         await using var source = await content.ReadAsStreamAsync(deadline.Token);
         await using var file = File.Create(path);
@@ -108,6 +109,7 @@ public sealed class WebRequestComponent : IDisposable
             Deliver(onProgress, new DownloadProgress(file.Position, content.Headers.ContentLength ?? 0));
             deadline.CancelAfter(TimeSpan.FromSeconds(Timeout));
             length = await source.ReadAsync(chunk, deadline.Token);
+            if (length > mostBytes - file.Position) throw new InvalidDataException($"The answer is longer than {mostBytes} bytes");
             await file.WriteAsync(chunk.AsMemory(0, length), deadline.Token);
         }
         while (length > 0);

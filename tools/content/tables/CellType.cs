@@ -34,6 +34,12 @@ sealed record CellType(
         Text,
         new("vector2", "two numbers as x,y", "Vector2", "Vector2", cell => IsVector(cell, 2), WriteFloats),
         new("vector3", "three numbers as x,y,z", "Vector3", "Vector3", cell => IsVector(cell, 3), WriteFloats),
+        new("vector4", "four numbers as x,y,z,w", "Vector4", "Vector4", cell => IsVector(cell, 4), WriteFloats),
+        new("quaternion", "four numbers as x,y,z,w", "Quaternion", "Quaternion", cell => IsVector(cell, 4), WriteFloats),
+        new("rect", "four numbers as x,y,width,height", "Rect", "Rect", cell => IsVector(cell, 4), WriteFloats),
+        new("color", "four numbers from 0 to 1 as r,g,b,a", "Color", "Color", cell => IsVector(cell, 4), WriteFloats),
+        new("color32", "four whole numbers from 0 to 255 as r,g,b,a", "Color", "Color32", IsFourBytes, WriteBytes),
+        new("datetime", "a date as 2026-01-05 12:00:00", "DateTime", "DateTime", cell => DateTime.TryParse(cell, out _), WriteTicks),
         new("int[]", "whole numbers between ',' or '|'", "int[]", "Ints", cell => Pieces(cell).All(IsInt), WriteText),
         new("float[]", "numbers between ',' or '|'", "float[]", "Floats", cell => Pieces(cell).All(IsFloat), WriteText),
         Texts,
@@ -50,6 +56,12 @@ sealed record CellType(
     static bool IsFloat(string text) => IsNumber(text, out var number) && float.IsFinite((float)number);
 
     static bool IsVector(string cell, int size) => cell.Split(',') is var pieces && pieces.Length == size && pieces.All(IsFloat);
+
+    static bool IsFourBytes(string cell) => cell.Split(',') is { Length: 4 } pieces && pieces.All(piece => byte.TryParse(piece, out _));
+
+    static void WriteBytes(BinaryWriter file, string cell) => file.Write([.. cell.Split(',').Select(byte.Parse)]);
+
+    static void WriteTicks(BinaryWriter file, string cell) => file.Write(DateTime.Parse(cell).Ticks);
 
     static void WriteText(BinaryWriter file, string cell) => file.Write(cell);
 

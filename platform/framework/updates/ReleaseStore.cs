@@ -1,0 +1,143 @@
+using System.IO.Compression;
+
+namespace Tavoro.Framework;
+
+/// <summary>
+/// The folder of fetched resources. Files lie under their hashes and change nothing by arriving; the one list beside them says which
+/// release is in force. Its methods read and hash whole files, so they belong on another thread than the game's.
+/// </summary>
+public sealed class ReleaseStore
+{
+    const int ChunkBytes = 64 << 10;
+
+    readonly string listFile, filesFolder;
+    readonly ReleaseTrust trust;
+    readonly FileHashes hashes;
+
+    public ReleaseStore(string folder, ReleaseTrust trust)
+    {
+        (listFile, filesFolder, this.trust) = (Path.Combine(folder, "release.list"), Path.Combine(folder, "files"), trust);
+        hashes = new(Path.Combine(folder, "hashes.json"));
+        Installed = ReadInstalled();
+    }
+
+    /// <summary>The release that was last committed; null while there are only the resources that came with the program.</summary>
+    public ReleaseList? Installed { get; private set; }
+
+    public int InstalledVersion => Installed?.Version ?? trust.PackagedVersion;
+
+    internal int PackagedVersion => trust.PackagedVersion;
+
+    /// <exception cref="InvalidDataException">It is not signed, not for this program, or no newer than what is installed.</exception>
+    internal ReleaseList Accept(byte[] signedList)
+    {
+        var list = ReleaseList.Read(signedList, trust.PublicKey);
+        if (list.GameVersion != trust.GameVersion)
+            throw new InvalidDataException($"The release is for program {list.GameVersion}, and this is {trust.GameVersion}");
+        if (list.Version <= InstalledVersion)
+            throw new InvalidDataException($"The release has version {list.Version}, and {InstalledVersion} is installed");
+        return list;
+    }
+
+    /// <summary>The files of a release that are neither in the package nor here, each content once.</summary>
+    internal List<ReleaseFile> Lacking(ReleaseList list)
+    {
+        List<ReleaseFile> lacking = [.. list.Files.AsParallel().AsOrdered().Where(file => Locate(file) is null)];
+        hashes.Save();
+        return [.. lacking.DistinctBy(file => file.Hash)];
+    }
+
+    /// <summary>Where a compressed file may lie until it is checked.</summary>
+    internal string DownloadPath(string name) => Path.Combine(Directory.CreateDirectory(filesFolder).FullName, name);
+
+    /// <summary>Unpacks a download and keeps it if it is that resource.</summary>
+    /// <exception cref="InvalidDataException">It is something else.</exception>
+    internal void Take(string download, ReleaseFile file)
+    {
+        var draft = $"{download}.part";
+        try
+        {
+            using (var unpacked = File.Create(draft))
+            {
+                Unpack(download, unpacked, file.Length);
+                unpacked.Flush(flushToDisk: true);
+                unpacked.Position = 0;
+                if (ReleaseFile.HashOf(unpacked) != file.Hash) throw new InvalidDataException("Its hash is not the listed one");
+            }
+            File.Move(draft, PathOf(file), overwrite: true);
+        }
+        finally
+        {
+            File.Delete(draft);
+            File.Delete(download);
+        }
+    }
+
+    /// <exception cref="InvalidDataException">It is no GZip file, or holds more than so many bytes.</exception>
+    internal static void Unpack(string download, Stream into, long mostBytes)
+    {
+        using var packed = new GZipStream(File.OpenRead(download), CompressionMode.Decompress);
+        var chunk = new byte[ChunkBytes];
+        for (int length; (length = packed.Read(chunk)) > 0; into.Write(chunk, 0, length))
+        {
+            if (into.Position + length > mostBytes) throw new InvalidDataException($"It unpacks to more than {mostBytes} bytes");
+        }
+    }
+
+    /// <summary>Puts a release in force, in one move.</summary>
+    /// <exception cref="InvalidDataException">A file is lacking, or its code is not signed; nothing has changed then.</exception>
+    internal void Commit(byte[] signedList)
+    {
+        var list = Accept(signedList);
+        CheckCode(list, Open(list) ?? throw new InvalidDataException("The release is not complete"));
+        SafeFile.Write(listFile, signedList);
+        Installed = list;
+    }
+
+    /// <summary>The resources of a release; null when one of its files is lacking.</summary>
+    internal ResourceSet? Open(ReleaseList list)
+    {
+        Dictionary<string, string> replacements = [];
+        foreach (var file in list.Files)
+        {
+            if (Locate(file) is not { } path) return null;
+            replacements[file.Name] = path;
+        }
+        hashes.Save();
+        return new(replacements);
+    }
+
+    /// <summary>Deletes what broken downloads have left, and the files that neither this release nor the installed one has.</summary>
+    internal int Sweep(ReleaseList wanted)
+    {
+        if (!Directory.Exists(filesFolder)) return 0;
+
+        var stale = Directory.GetFiles(filesFolder).Except(wanted.Files.Concat(Installed?.Files ?? []).Select(PathOf)).ToList();
+        stale.ForEach(File.Delete);
+        return stale.Count;
+    }
+
+    string PathOf(ReleaseFile file) => Path.Combine(filesFolder, file.Hash);
+
+    string? Locate(ReleaseFile file) =>
+        Array.Find([ResourceFiles.Packaged.PathOf(file.Name), PathOf(file)], path => hashes.Holds(path, file));
+
+    void CheckCode(ReleaseList list, ResourceSet files)
+    {
+        if (trust.SignedFile is not var (code, signatureName) || !list.Files.Any(file => file.Name == code)) return;
+
+        var signature = File.Exists(files.PathOf(signatureName)) ? File.ReadAllBytes(files.PathOf(signatureName)) : null;
+        if (!Signatures.IsValid(File.ReadAllBytes(files.PathOf(code)), signature, trust.PublicKey))
+            throw new InvalidDataException($"{code} has no valid signature");
+    }
+
+    ReleaseList? ReadInstalled()
+    {
+        try { return File.Exists(listFile) ? Accept(File.ReadAllBytes(listFile)) : null; }
+        catch (Exception fault) when (fault is InvalidDataException or IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"{listFile} is set aside: {fault.Message}");
+            return null;
+        }
+    }
+}

@@ -1,0 +1,29 @@
+namespace Tavoro.Framework;
+
+/// <summary>What the comparison of a release with the files at hand has found.</summary>
+public readonly record struct ResourceCheck(int RemovedCount, int UpdateCount, long UpdateTotalLength, long UpdateTotalZipLength);
+
+/// <summary>Why something was not fetched.</summary>
+/// <param name="IsRefusal">It has arrived, and has not passed its check.</param>
+public sealed record UpdateFault(string Message, bool IsRefusal = false);
+
+/// <summary>One try at fetching a resource, as the updater's events tell of it.</summary>
+/// <param name="RetryCount">The tries that have failed before this one.</param>
+public sealed record ResourceUpdate(ReleaseFile File, string DownloadUri, int RetryCount)
+{
+    /// <summary>How often a file is tried again before the update as a whole fails.</summary>
+    public const int TotalRetryCount = 1;
+
+    public string Name => File.Name;
+
+    /// <summary>The compressed bytes that have arrived.</summary>
+    public long CurrentLength { get; internal set; }
+
+    public UpdateFault? Fault { get; internal set; }
+
+    /// <summary>Whether the file is given up if this try fails.</summary>
+    public bool IsLastTry => RetryCount >= TotalRetryCount;
+
+    public string FailureText =>
+        $"Update resource '{Name}' failure from '{DownloadUri}' with error message '{Fault?.Message}', retry count '{RetryCount}'.";
+}

@@ -1,0 +1,23 @@
+namespace Tavoro.Framework;
+
+/// <summary>The version file: which release is the newest, and how to fetch its list. Nobody signs it, so it only points the way.</summary>
+public sealed class VersionInfo
+{
+    public bool ForceGameUpdate;
+    public string? LatestGameVersion;
+    public int InternalGameVersion;
+    public int InternalResourceVersion;
+
+    /// <summary>Where the releases lie; a relative address counts from the version file.</summary>
+    public string? GameUpdateUrl;
+
+    public int VersionListLength;
+    public int VersionListHashCode;
+    public int VersionListZipLength;
+    public int VersionListZipHashCode;
+
+    /// <summary>The name under which the compressed list is served.</summary>
+    public string VersionListName => $"list-{VersionListZipHashCode:x8}.dat";
+
+    public static int HashCodeOf(ReadOnlySpan<byte> bytes) => (int)Crc32.Of(bytes);
+}
