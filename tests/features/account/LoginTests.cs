@@ -164,6 +164,7 @@ public sealed class LoginTests
     {
         using var game = Game.Launched();
         GameEntry.GmConfig.ChannelName = "yingyongbao";
+        GameEntry.Platform.Platform = new DesktopPlatform(GameEntry.Platform);
         game.PressStart();
         game.Form(UIFormId.LoginForm).Tap("ContentNode/BtnYellow1");
         game.Wait(3);
