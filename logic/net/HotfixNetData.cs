@@ -94,8 +94,8 @@ public sealed class HotfixNetData(
             (VersionKey, Quoted(GameEntry.GmConfig.VersionName)),
             ("mApplicationId", Quoted(HostConstant.ApplicationId)),
             (GameTypeKey, gameType),
-            (VersionCodeKey, LoginDao.Instance.AppVersionCode),
-            (UnHotfixVersionCodeKey, LoginDao.Instance.CodeVersion),
+            (VersionCodeKey, StatedVersions.Instance.Package),
+            (UnHotfixVersionCodeKey, StatedVersions.Instance.Code),
         ];
         return $"{{{string.Join(',', members.Select(member => $"\"{member.Key}\":{member.Json}"))}}}";
     }

@@ -26,6 +26,9 @@ public sealed class SocketManager : Singleton<SocketManager>, IDisposable
     /// <summary>Whether sending, receiving and reconnecting are off by order, until the next <see cref="Connect"/>.</summary>
     public bool MustOffline { get; private set; }
 
+    /// <summary>Set by the reconnect form while it is open.</summary>
+    public bool IsReconnectShown { get; set; }
+
     /// <summary>Makes the client object for <see cref="Address"/>, unless there is one. It does not connect.</summary>
     public void InitData()
     {
@@ -153,7 +156,7 @@ public sealed class SocketManager : Singleton<SocketManager>, IDisposable
         // Before an area is chosen there is nothing to reconnect to.
         if (Address == "") return;
 
-        if (!ReconnectForm.IsShow)
+        if (!IsReconnectShown)
         {
             GMDebug.LogWarning($"断线重连 是否立即显示重连界面:{quick}");
             GameEntry.UI.OpenUIForm(UIFormId.ReconnectForm, quick);

@@ -8,6 +8,9 @@ public partial struct BigNum
     const int Alphabet = 26;
     const int PrefixBase = 53;
 
+    /// <summary>Whether numbers from 1e15 on show an exponent, not letters.</summary>
+    public static bool ShowsExponent { get; set; } = true;
+
     /// <summary>Reads a text as <see cref="TryParse"/> does; a bad one gives zero and a warning.</summary>
     public BigNum(string? num)
     {
@@ -69,7 +72,7 @@ public partial struct BigNum
         {
             < FirstUnitDecade => BigText.InFull(key, jingDu, isCurrency),
             < BigText.FirstLetterDecade => BigText.WithUnit(key, jingDu),
-            _ when UserDao.ScientificNum => BigText.Scientific(key, jingDu),
+            _ when ShowsExponent => BigText.Scientific(key, jingDu),
             _ => $"{BigMath.ToDouble(key, jingDu % 3):.#}{LetterUnit(jingDu)}",
         };
     }
@@ -80,7 +83,7 @@ public partial struct BigNum
         {
             < FirstUnitDecade => isCurrency ? JingDu : JingDu + 2,
             < BigText.FirstLetterDecade => JingDu % 3 + 2,
-            _ => UserDao.ScientificNum ? 2 : JingDu % 3 + 1,
+            _ => ShowsExponent ? 2 : JingDu % 3 + 1,
         };
         return Math.Round(BigMath.ToDouble(Key, shownPlaces)) == Math.Pow(10, shownPlaces + 1);
     }

@@ -7,7 +7,7 @@ namespace Tavoro.Hotfix;
 /// The idle battle: where the player stands, the enemy in front of the hero, and what a hit does and a kill pays.
 /// The client fights alone and reports its level; the scene and the home screen only show what is announced here.
 /// </summary>
-public sealed partial class BattleDao : BaseDao<BattleDao>
+public sealed partial class BattleDao : BaseDao<BattleDao>, IBattleProgress
 {
     /// <summary>The time that the other stores of a login get to hand in their power.</summary>
     const float StartDelaySeconds = 0.1f;
@@ -28,8 +28,8 @@ public sealed partial class BattleDao : BaseDao<BattleDao>
     public BattleDao() =>
         (health, roster, overflow, gold, hero, crits) = (new(totals), new(totals), new(totals), new(totals), new(totals), new(totals));
 
-    /// <summary>Whether the battle is in front, so that its sounds and announcements may play.</summary>
-    public static bool isPlayBattleSound { get; set; } = true;
+    /// <inheritdoc cref="SoundExtension.IsBattleInFront"/>
+    public static bool isPlayBattleSound { get => SoundExtension.IsBattleInFront; set => SoundExtension.IsBattleInFront = value; }
 
     /// <summary>The player's progress; a blank record before the first login.</summary>
     public BattleData mBattleData { get; private set; } = new();
@@ -37,8 +37,13 @@ public sealed partial class BattleDao : BaseDao<BattleDao>
     /// <summary>While a relive is under way, hits and saves are dropped. Set it before handing in the relive's record.</summary>
     public bool reliving { get; set; }
 
+    int IBattleProgress.MapLevel => mBattleData.mMapLevel;
+
+    int IBattleProgress.MaxMapLevel => mBattleData.mMaxMapLevel;
+
     public override void InitData()
     {
+        BattleProgress.Instance.Source = this;
         isPlayBattleSound = true;
         On<HeroRec>(Command_SaveMapLevel, SaveMapRec);
         On<NetIntValue>(Command_BattleKillEnemy, RecKillBoxEnemy);

@@ -52,9 +52,9 @@ public sealed partial class ParamDao
     public float CriticalIndex1 => (float)Math.Pow(MapLevel, Float(409));
 
     /// <summary>Grows by one with every third critical click, and with the current map level.</summary>
-    public int CriticalIndex2 => BattleDao.Instance.SumCriticalClickCount / 3 + MapLevel / Int(410);
+    public int CriticalIndex2 => (BattleProgress.Instance.Source?.SumCriticalClickCount ?? 0) / 3 + MapLevel / Int(410);
 
-    static int MapLevel => BattleDao.Instance.mBattleData.mMapLevel;
+    static int MapLevel => BattleProgress.Instance.Source?.MapLevel ?? 0;
 
     public string GetDragonTowerScoreStr(int score) => Texts(61).ElementAtOrDefault(score) ?? "";
 

@@ -95,7 +95,7 @@ public sealed class SystemDao : BaseDao<SystemDao>
 
     static bool IsReached(GMSystemInfo row) => row.UnlockType switch
     {
-        OpensAtLevel => BattleDao.Instance.mBattleData.mMaxMapLevel >= row.UnlockVal,
+        OpensAtLevel => (BattleProgress.Instance.Source?.MaxMapLevel ?? 0) >= row.UnlockVal,
         NotOfferedYet => false,
         _ => true,
     };

@@ -16,7 +16,7 @@ public sealed class SelfStatistics : StatisticsBase
 
     public override void OnInit()
     {
-        if (LoginDao.Instance.CodeVersion <= LastCodeVersionToReportStart)
+        if (StatedVersions.Instance.Code <= LastCodeVersionToReportStart)
             OnSelfTrack(Constant.NetKey.StatisticsStartGame, properties: null);
     }
 

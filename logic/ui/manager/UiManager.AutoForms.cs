@@ -26,7 +26,7 @@ public sealed partial class UiManager
     {
         var guiding = GuideHooks.Instance.Guiding;
         if ((isWait || !guiding) && mAutoOrder.Contains(formid)) mAutoFormList.Add(formid);
-        if (!isShow || !BattleDao.isPlayBattleSound) return;
+        if (!isShow || !SoundExtension.IsBattleInFront) return;
 
         Log.Info($"引导状态：{guiding}");
         ShowAuto();

@@ -3,8 +3,6 @@ namespace Tavoro.Hotfix;
 /// <summary>A tab: named after its feature, locked or hidden until that opens, with a red dot if it is given one.</summary>
 public sealed class NavItem : ItemRender<NavData>
 {
-    const int FirstExchangeActivity = 35, SecondExchangeActivity = 36, SpringFestival = 6, LanternFestival = 7;
-
     readonly Text txtName1, txtName2;
     readonly string plainName;
     readonly Node goSelect;
@@ -24,7 +22,7 @@ public sealed class NavItem : ItemRender<NavData>
     public override void Update()
     {
         var info = Data.Info;
-        txtName1.Value = txtName2.Value = info is null ? "" : NameOf(info);
+        txtName1.Value = txtName2.Value = info is null ? "" : TabNames.Instance.Of(info);
 
         // The tutorial finds this tab by name.
         Node.Name = info?.Name.Contains("成就") == true ? "NavItemAch" : plainName;
@@ -44,19 +42,4 @@ public sealed class NavItem : ItemRender<NavData>
     protected override void OnEnable() => rduBubble?.AddEvent();
 
     protected override void OnDisable() => rduBubble?.RemoveEvent();
-
-    string NameOf(GMSystemInfo info) => Data.systemId switch
-    {
-        EnumSystemId.FestivalExchangeForm1 => ExchangeName(FirstExchangeActivity),
-        EnumSystemId.FestivalExchangeForm2 => ExchangeName(SecondExchangeActivity),
-        _ => info.Name,
-    };
-
-    // A tab is used again for other features, so an unknown festival must not leave the former name standing.
-    static string ExchangeName(int activityId) => FestivalExchangeDao.Instance.GetFestivalExchangeData(activityId)?.mFestivalType switch
-    {
-        SpringFestival => "春节兑换",
-        LanternFestival => "元宵兑换",
-        _ => "节日兑换",
-    };
 }

@@ -15,17 +15,17 @@ public sealed partial class LoginDao : BaseDao<LoginDao>
     /// <summary>The tip for a login that fails without a reason from the server.</summary>
     public const string LoginFailedTip = "登录失败";
 
-    const string LoginIdSetting = "LoginID", PlayerIdSetting = "PlayerID", CodeVersionSetting = "CodeVersion";
+    const string LoginIdSetting = "LoginID", PlayerIdSetting = "PlayerID";
     const int BindPhoneTaskEvent = 100061;
 
     /// <summary>The number that the platform has reported as bound, until the tasks have been told; else empty.</summary>
     public string BindMobilePhone { get; private set; } = "";
 
     /// <summary>The version of the installed package, as every envelope states it; 0 until the platform's login.</summary>
-    public int AppVersionCode { get; set; }
+    public int AppVersionCode { get => StatedVersions.Instance.Package; set => StatedVersions.Instance.Package = value; }
 
     /// <summary>The version of the game logic, as every envelope states it.</summary>
-    public int CodeVersion { get; private set; }
+    public int CodeVersion => StatedVersions.Instance.Code;
 
     /// <summary>The latest successful login of the account; null before the first.</summary>
     public LoginData? LoginData { get; private set; }
@@ -37,8 +37,6 @@ public sealed partial class LoginDao : BaseDao<LoginDao>
 
     public override void InitData()
     {
-        CodeVersion = Setting.GetInt(CodeVersionSetting);
-        AppVersionCode = IsEditor() ? int.MaxValue : 0;
         ListenForSnapshots();
         On<NetStringValue>(Command_UserOffline, OnKicked);
         On<NetStringValue>(Command_OnlineSurplusTime, reminder => UiManager.Instance.ShowTips(reminder.Value ?? ""));
@@ -60,7 +58,7 @@ public sealed partial class LoginDao : BaseDao<LoginDao>
     /// <summary>Goes on from the platform's answer, which may also come unasked, after a change of account.</summary>
     public void OnSdkLoginSuccess(string json, Action<bool> action)
     {
-        AppVersionCode = Setting.GetInt(CodeVersionSetting);
+        AppVersionCode = Setting.GetInt(StatedVersions.CodeVersionSetting);
         if (Tool.DeSerialize<SdkLoginData>(json) is { mSid.Length: > 0 } session) RequestCheckSid(session, action);
         else Fail(action, LoginFailedTip);
     }

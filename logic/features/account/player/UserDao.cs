@@ -11,8 +11,8 @@ public sealed partial class UserDao : BaseDao<UserDao>
     /// <summary>Owns the timers of the current record: the next record, or the end of the session, stops them.</summary>
     readonly Scope recordScope = new(Scope.Session);
 
-    /// <summary>Whether numbers from 1e15 on show an exponent, not letters; static, so that showing a number makes no store.</summary>
-    public static bool ScientificNum { get; set; } = true;
+    /// <inheritdoc cref="BigNum.ShowsExponent"/>
+    public static bool ScientificNum { get => BigNum.ShowsExponent; set => BigNum.ShowsExponent = value; }
 
     /// <summary>The player's record; a blank one before the first login.</summary>
     public GMUserData UserData { get; private set; } = new();

@@ -47,6 +47,7 @@ static class HandOut
         _ => SocialDao.Instance.Init(),
         _ => DailyBuffDao.Instance.Init(),
         _ => FestivalExchangeDao.Instance.Init(),
+        _ => ExchangeTabs.Init(),
         _ => FirstRechargeDao.Instance.Init(),
         _ => TaskEventDao.Instance.Init(),
         _ => VipDao.Instance.Init(),

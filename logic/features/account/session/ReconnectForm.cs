@@ -20,7 +20,7 @@ public sealed class ReconnectForm(Node node) : UIBaseForm
     float? speedBeforePause;
 
     /// <summary>Whether the form is open.</summary>
-    public static bool IsShow { get; private set; }
+    public static bool IsShow { get => Socket.IsReconnectShown; private set => Socket.IsReconnectShown = value; }
 
     protected override FormEntrance Entrance => FormEntrance.None;
 
