@@ -10,6 +10,9 @@ public sealed class ColorUtilsTests
     [InlineData("##12abf0", 0xff, 0xff, 0xff, 0xff)]
     [InlineData("green", 0xff, 0xff, 0xff, 0xff)]
     [InlineData(null, 0xff, 0xff, 0xff, 0xff)]
-    public void A_text_gives_its_colour_or_white(string? hex, byte r, byte g, byte b, byte a) =>
+    public void A_text_gives_its_colour_or_white(string? hex, byte r, byte g, byte b, byte a)
+    {
+        using var log = new LogWatch();
         Assert.Equal(new Color(r, g, b, a), ColorUtils.HexToColor(hex));
+    }
 }

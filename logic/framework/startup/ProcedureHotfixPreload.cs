@@ -27,10 +27,12 @@ public sealed class ProcedureHotfixPreload : ProcedureBase
 
     void PreloadResources()
     {
-        foreach (var name in DataTableNameList.DataTableNames) LoadDataTable(name);
+        foreach (var name in DataTableNameList.DataTableNames.Where(IsUnread)) LoadDataTable(name);
         foreach (var name in AtlasNameList.AtlasNames) LoadAtlas(name);
         foreach (var name in MainForms) LoadForm(name);
     }
+
+    static bool IsUnread(string table) => HotfixGameEntry.DataTable.GetDataTable(DataTableExtension.RowClassOf(table)!) is null;
 
     void LoadDataTable(string name)
     {

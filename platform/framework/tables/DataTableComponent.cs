@@ -26,6 +26,9 @@ public sealed class DataTableComponent : ITableSource
     /// <summary>All tables in the order of their creation.</summary>
     public DataTableBase[] GetAllDataTables() => [.. tables.Values];
 
+    /// <summary>Registers a table that has been read already, and may serve other registries too.</summary>
+    public void Share(DataTableBase table) => tables.Add(new(table.Type, table.Name), table);
+
     /// <summary>Registers an empty table, for the caller to fill.</summary>
     public DataTableBase CreateDataTable(Type dataRowType, string name = "")
     {
