@@ -37,6 +37,13 @@ public sealed class PropertyInfo
     /// <summary>The property's row; throws for an id that the table lacks.</summary>
     public static GMPropertyInfo GetInfo(int id) => HotfixGameEntry.DataTable.Row<GMPropertyInfo>(id);
 
+    /// <summary>A raw total as formulas use it: a percentage as a factor, and no higher than the property's cap.</summary>
+    public static BigNum AsFactor(GMPropertyInfo row, BigNum total)
+    {
+        if (row.ProType == Percent) total = new(total.Key, total.JingDu - 2);
+        return row.Max != 0 && total > row.Max ? row.Max : total;
+    }
+
     /// <summary>Combines <paramref name="b"/> into <paramref name="a"/>, which is changed and returned.</summary>
     public static PropertyInfo operator +(PropertyInfo a, PropertyInfo b)
     {

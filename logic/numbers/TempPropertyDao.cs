@@ -62,13 +62,7 @@ public sealed partial class TempPropertyDao : BaseDao<TempPropertyDao>
     }
 
     /// <summary>The total as formulas use it: a percentage as a factor (150 % is 1.5), and no higher than the property's cap.</summary>
-    public BigNum GetTempPropertyValueByID(int id)
-    {
-        var row = PropertyInfo.GetInfo(id);
-        var total = dicPropertyInfos[id].Value;
-        if (row.ProType == PropertyInfo.Percent) total = new(total.Key, total.JingDu - 2);
-        return row.Max != 0 && total > row.Max ? row.Max : total;
-    }
+    public BigNum GetTempPropertyValueByID(int id) => PropertyInfo.AsFactor(PropertyInfo.GetInfo(id), dicPropertyInfos[id].Value);
 
     /// <inheritdoc cref="GetTempPropertyValueByID(int)"/>
     public BigNum GetTempPropertyValueByID(EnumPropertyType id) => GetTempPropertyValueByID((int)id);

@@ -20,5 +20,7 @@ public sealed class SocialDao : BaseDao<SocialDao>
     {
     }
 
+    public void OpenSettingForm() => UiManager.Instance.ShowForm(UIFormId.SettingForm);
+
     public override void RstData() => SwitchValues.Clear();
 }

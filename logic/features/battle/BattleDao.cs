@@ -12,7 +12,7 @@ public sealed partial class BattleDao : BaseDao<BattleDao>, IBattleProgress
     /// <summary>The time that the other stores of a login get to hand in their power.</summary>
     const float StartDelaySeconds = 0.1f;
 
-    const float SaveOfferSeconds = 10;
+    const float TickSeconds = 1, SaveOfferSeconds = 10;
 
     /// <summary>Owns the timers of the current record.</summary>
     readonly Scope recordScope = new(Scope.Battle);
@@ -34,9 +34,6 @@ public sealed partial class BattleDao : BaseDao<BattleDao>, IBattleProgress
     /// <summary>The player's progress; a blank record before the first login.</summary>
     public BattleData mBattleData { get; private set; } = new();
 
-    /// <summary>While a relive is under way, hits and saves are dropped. Set it before handing in the relive's record.</summary>
-    public bool reliving { get; set; }
-
     int IBattleProgress.MapLevel => mBattleData.mMapLevel;
 
     int IBattleProgress.MaxMapLevel => mBattleData.mMaxMapLevel;
@@ -48,24 +45,22 @@ public sealed partial class BattleDao : BaseDao<BattleDao>, IBattleProgress
         On<HeroRec>(Command_SaveMapLevel, SaveMapRec);
         On<NetIntValue>(Command_BattleKillEnemy, RecKillBoxEnemy);
         On(Command_BattleGetDorpReward, RecGetDorpReward);
+        On<HeroRec>(Command_HeroSkillUpgrade, SkillUpgradeRec);
+        On<HeroRec>(Command_HeroBuySSkill, BuySSkillRec);
+        On<HeroUseSSkillRec>(Command_HeroUseSSkill, UseSSkillRec);
+        On<HeroReliveRec>(Command_HeroRecovery, HeroReliveRec);
+        OnError(Command_HeroRecovery, CallOffRelive);
+        On<NetStringValue>(Command_PullFlyEvent, HeroFlyEventRec);
     }
 
-    /// <summary>Starts the battle on the record of a login or a relive.</summary>
+    /// <summary>Starts the battle on the record of a login, and goes on from a level that the last session has kept on this device.</summary>
     public void InitData(BattleData battleData)
     {
-        StopListening();
-        (mBattleData, confirmedLevel) = (battleData, battleData.mMapLevel);
-        hero.Reset();
-        ForgetEnemies();
-        StopSkills();
-        ListenForPower();
-
+        TakeRecord(battleData);
+        reliving = false;
         var restored = TakeUnsentLevel();
-        TakePosition();
+        StartFighting();
         if (restored) SaveLevel(must: true);
-
-        Timers.After(recordScope, StartDelaySeconds, DelayInit);
-        Timers.Every(recordScope, SaveOfferSeconds, () => SaveLevel(must: false), onStep: _ => BattleUpdate());
     }
 
     /// <summary>Announces the enemy, and a drop that waits, to a scene that has just been built.</summary>
@@ -85,7 +80,8 @@ public sealed partial class BattleDao : BaseDao<BattleDao>, IBattleProgress
         overflow.Clear();
         gold.Forget();
         ChangeEnemyTime.Open();
-        (EnemyHp, BattleEnemyHp, hasDrop) = (BigNum.zero, BigNum.zero, 0);
+        (EnemyHp, BattleEnemyHp, mDamage) = (BigNum.zero, BigNum.zero, BigNum.zero);
+        (hasDrop, CriticalTimeOut) = (0, 0);
         Time.Speed = 1;
     }
 
@@ -96,8 +92,31 @@ public sealed partial class BattleDao : BaseDao<BattleDao>, IBattleProgress
         (reliving, HadBattleFail) = (false, false);
     }
 
-    /// <summary>Ends the animation of a relive: hits count again. No relive can be asked for yet.</summary>
-    public void ReliveEnd() => reliving = false;
+    void TakeRecord(BattleData battleData)
+    {
+        StopListening();
+        DropRunningSkills();
+        DropRunningSSkills();
+        (mBattleData, confirmedLevel) = (battleData, battleData.mMapLevel);
+        hero.Reset();
+        ForgetEnemies();
+        ListenForPower();
+
+        // A record's word that a skill is running counts for nothing.
+        DropRunningSkills();
+        CheckSkill();
+        SkillItemDatas.ForEach(skill => SkillValue(skill.mID));
+        InitSSkill();
+    }
+
+    void StartFighting()
+    {
+        TakePosition();
+        AwaitNextCreature();
+        Timers.After(recordScope, StartDelaySeconds, DelayInit);
+        Timers.Every(recordScope, TickSeconds, FlyEvent);
+        Timers.Every(recordScope, SaveOfferSeconds, () => SaveLevel(must: false), onStep: _ => BattleUpdate());
+    }
 
     void DelayInit()
     {
@@ -105,6 +124,8 @@ public sealed partial class BattleDao : BaseDao<BattleDao>, IBattleProgress
         CalHeroDps(HeroLevel, tryCal: false);
         CalEnci();
         CalHeroCritDamage();
+        CheckSSkill();
+        Timers.Every(recordScope, TickSeconds, SSkillTimeCount);
         reliving = false;
     }
 
@@ -126,4 +147,6 @@ public sealed partial class BattleDao : BaseDao<BattleDao>, IBattleProgress
     }
 
     void Fire(BattleEventType type, object? userData = null) => GMNotification.Fire(this, BattleEventArgs.Create(type, userData));
+
+    void Fire(HeroEventType type, object? userData = null) => GMNotification.Fire(this, HeroEventArgs.Create(type, userData));
 }

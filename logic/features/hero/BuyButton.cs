@@ -27,23 +27,25 @@ sealed class BuyButton
 
     public Node Node => button.Node;
 
-    /// <summary>Shows the button with what it buys; <see cref="CheckMoney"/> writes the price.</summary>
-    public void Offer(BigNum cost, string gain)
+    /// <summary>Shows the button, with what it buys if it has a place for that; <see cref="CheckMoney"/> writes the price.</summary>
+    public void Offer(BigNum cost, string? gain = null)
     {
         price = cost;
-        Node.SetText("Desc", gain);
+        if (gain != null) Node.SetText("Desc", gain);
         Node.Active = true;
     }
 
     /// <summary>Holds the price against the gold. While <paramref name="isLocked"/>, even a payable one takes no taps.</summary>
-    public void CheckMoney(bool isLocked)
+    /// <param name="isBarred">It is grey whatever the gold, for a reason that its label names.</param>
+    public void CheckMoney(bool isLocked, bool isBarred = false)
     {
         var canPay = UserDao.Instance.IsMoreMoney(price);
-        button.Interactable = canPay && !isLocked;
-        face.Sprite = canPay ? button.RestingSprite : lackingFace;
+        var isOpen = canPay && !isBarred;
+        button.Interactable = isOpen && !isLocked;
+        face.Sprite = isOpen ? button.RestingSprite : lackingFace;
         priceText.Value = PriceText(canPay);
         priceText.Color = canPay ? payableColor : LackingColor;
-        foreach (var text in words) text.OutlineColor = canPay ? payableInk : LackingInk;
+        foreach (var text in words) text.OutlineColor = isOpen ? payableInk : LackingInk;
     }
 
     /// <summary>Price and gold are both shown rounded. A price that reads like the gold, and is more, says so with a plus.</summary>

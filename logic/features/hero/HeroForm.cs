@@ -6,7 +6,6 @@ namespace Tavoro.Hotfix;
 public sealed class HeroForm : UIBaseForm
 {
     const int UpgradeFxQuality = 4;
-    const float HeaderBesideUpButton = 810, HeaderAlone = 900;
     const float PulseStrength = 0.2f, PulseSeconds = 0.4f;
     const int FirstSkillId = 20001, Skills = 6, FirstSuperSkillId = 10008, SuperSkills = 4;
 
@@ -25,6 +24,8 @@ public sealed class HeroForm : UIBaseForm
     readonly ScrollView HeroScrollRect;
     readonly CurrencyCommon money, diamond;
     readonly HeroLevelItem heroLevelItem;
+    readonly HeroSkillItem[] heroSkillItems;
+    readonly HeroSSkillItem[] heroSSkillItems;
     readonly Effect levelBurst, bandBurst;
 
     BigNum shownMoney;
@@ -38,6 +39,10 @@ public sealed class HeroForm : UIBaseForm
         money = new(ContentNode.Find("Node1/Money"), ArticleType.Money);
         diamond = new(ContentNode.Find("Node1/Diamond"), ArticleType.Diamond);
         heroLevelItem = new(HeroScrollRect.Content.Find("HeroLevelItem"), OnLvUpAction);
+        heroSkillItems = [.. Enumerable.Range(FirstSkillId, Skills).Select(id => new HeroSkillItem(RowOf(id)!, OnLvUpAction))];
+        heroSSkillItems = [.. Enumerable.Range(FirstSuperSkillId, SuperSkills).Select(id => new HeroSSkillItem(RowOf(id)!))];
+        _ = new HeroReliveItem(HeroScrollRect.Content.Find("HeroReliveItem"));
+        _ = new HeroShortcuts(ContentNode.Find("Node2"));
         (levelBurst, bandBurst) = (ContentNode.Find<Effect>("LevelBurst"), ContentNode.Find<Effect>("BandBurst"));
         heroLevelItem.BandReached += place => Burst(bandBurst, place);
         ContentNode.Find<Button>("CloseButton").Clicked += BackToBattle;
@@ -53,6 +58,8 @@ public sealed class HeroForm : UIBaseForm
 
         levelBurst.Node.Active = bandBurst.Node.Active = false;
         heroLevelItem.Refresh();
+        foreach (var (row, skill) in heroSkillItems.Zip(BattleDao.Instance.SkillItemDatas)) row.Refresh(skill);
+        foreach (var (row, skill) in heroSSkillItems.Zip(BattleDao.Instance.SSkillItemDatas)) row.Refresh(skill);
         ShowDamage(BattleDao.Instance.CalHeroDps(UserDao.Instance.UserData.mRoleLevel, tryCal: true));
         diamond.SetAdd(SystemDao.Instance.SystemIsShow(EnumSystemId.Mall));
         UpdateScale();
@@ -67,12 +74,14 @@ public sealed class HeroForm : UIBaseForm
         shownMoney = UserDao.Instance.Money;
         money.UpdateCount();
         heroLevelItem.CheckMoney();
+        foreach (var row in heroSkillItems) row.CheckMoney();
     }
 
-    static string? RowOf(int skillId) => skillId switch
+    Node? RowOf(int skillId) => skillId switch
     {
-        >= FirstSkillId and < FirstSkillId + Skills => $"HeroSkillItem{skillId - FirstSkillId + 1}",
-        >= FirstSuperSkillId and < FirstSuperSkillId + SuperSkills => $"HeroSSkillItem{skillId - FirstSuperSkillId + 1}",
+        >= FirstSkillId and < FirstSkillId + Skills => HeroScrollRect.Content.Find($"HeroSkillItem{skillId - FirstSkillId + 1}"),
+        >= FirstSuperSkillId and < FirstSuperSkillId + SuperSkills =>
+            HeroScrollRect.Content.Find($"HeroSSkillItem{skillId - FirstSuperSkillId + 1}"),
         _ => null,
     };
 
@@ -98,26 +107,19 @@ public sealed class HeroForm : UIBaseForm
         UpdateScale();
     }
 
-    /// <summary>Takes the height that the panels share, but no more than the rows fill; with all in view, nothing expands.</summary>
     void UpdateScale()
     {
-        Node.LayoutNow();
-        var (min, max) = (ParamDao.Instance.HomeFormHeight[0], ParamDao.Instance.HomeFormHeight[1]);
-        var filled = ContentNode.Height - HeroScrollRect.Viewport.Height + HeroScrollRect.Content.Height;
-
-        ContentNode.Height = Math.Min(filled, HomeForm.IsUpForm ? max : min);
-        upButton.Node.Active = HeroScrollRect.Vertical = filled > min;
-        ContentNode.Find("Node1").Width = upButton.Node.Active ? HeaderBesideUpButton : HeaderAlone;
+        ContentNode.Height = ParamDao.Instance.HomeFormHeight[HomeForm.IsUpForm ? 1 : 0];
         HomeForm.ResetUpBtnImg(upButton);
     }
 
     /// <summary>Scrolls the row of a skill or super skill to the middle, as far as the list's ends allow.</summary>
     void SetPos(int skillId)
     {
-        if (RowOf(skillId) is not { } name) return;
+        if (RowOf(skillId) is not { } row) return;
 
         Node.LayoutNow();
-        var way = HeroScrollRect.Content.Find(name).ScreenRect.Center - HeroScrollRect.Viewport.ScreenRect.Center;
+        var way = row.ScreenRect.Center - HeroScrollRect.Viewport.ScreenRect.Center;
         HeroScrollRect.JumpTo(HeroScrollRect.Offset + way);
     }
 

@@ -37,6 +37,7 @@ public sealed class HomeForm : UIBaseForm
             new HomeSpecialDamage(node.Find("BottomNode/HeroAtkInfoNode/SpecialDamage")),
             new HomeSkillBar(node.Find("BottomNode/SkillNode")),
             new HomeHeroEffects(node.Find("Effect")),
+            new HomeSkillEffects(node.Find("SkillEffects")),
             new ChatForm(node.Find("BottomNode/ChatNode")),
             new HomeBattleBoxForm(node.Find("ContentNode/BattleBoxNode")),
             new HomeFormButtonController(node),

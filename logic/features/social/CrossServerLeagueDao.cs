@@ -12,6 +12,12 @@ public sealed class CrossServerLeagueDao : BaseDao<CrossServerLeagueDao>
     /// <summary>Unknown until the server has answered <see cref="ReqInfo"/>.</summary>
     public EnumCrossServerLeagueStatus Status { get; private set; }
 
+    /// <summary>Whether the next relive is the one that enters the league.</summary>
+    public bool IsEnter { get; set; }
+
+    /// <summary>Whether the relive that is under way enters it.</summary>
+    public bool Entered { get; set; }
+
     public override void InitData() => On<CrossServerLeagueData>(Command_CrossServerLeagueInfo, league =>
     {
         Status = league.mStatus;

@@ -25,6 +25,17 @@ public sealed partial class ParamDao
     public IReadOnlyList<int> DefaultBodySort => Ints(233);
     public int NoticeBossNum => Int(310);
 
+    // Skills, relives, flying creatures and the time away
+    public int SkillMaxLevel => Int(14);
+    public float ShadowAttacksPerSecond => Float(15);
+    public int FlyEventSeconds => Int(18);
+    public int PigAttackSeconds => Int(19);
+    public int OfflineMaxHours => Int(151);
+    public int OfflineHoursPerEgg => Int(152);
+    public int OfflineMaxEggs => Int(153);
+    public int ReliveCutCount => Int(1000);
+    public int ReliveCutLevel => Int(1001);
+
     // Critical clicks
     public float MaxCriticalProbability => Float(400);
     public int CriticalWeaknessBuildCount => Int(404);

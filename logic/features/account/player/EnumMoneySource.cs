@@ -3,6 +3,9 @@ namespace Tavoro.Hotfix;
 /// <summary>Where gold came from.</summary>
 public enum EnumMoneySource
 {
+    /// <summary>An amount that the server has named, as for the time away.</summary>
+    None = 0,
+
     GMMoney = 94,
     EnciMoney = 95,
     FieldBossMoney = 96,

@@ -69,6 +69,8 @@ public sealed partial class UserDao
         On(Command_UpdateMP, () => Push(EventId_RefreshMP));
         Events.On(TempPropertyItemUpdate, $"{(int)EnumPropertyType.MaxMP}", OnPropertyChangeHandle);
         Events.On(TempPropertyItemUpdate, $"{(int)EnumPropertyType.MPRecovery}", OnPropertyChangeHandle);
+        Events.On(TempPropertyItemUpdate, $"{(int)EnumPropertyType.CrossServerLeagueMPRecover}", OnPropertyChangeHandle);
+        Events.On(EventId_CrossServerLeague, OnPropertyChangeHandle);
     }
 
     void OnPropertyChangeHandle()
@@ -87,7 +89,10 @@ public sealed partial class UserDao
     void ReadMPLimits()
     {
         MaxMP = ParamDao.Instance.HeroBaseMaxMP + (float)Total(EnumPropertyType.MaxMP);
-        RecoveryMP = (ParamDao.Instance.HeroBaseMPPerMinute + (float)Total(EnumPropertyType.MPRecovery)) / TimeSpan.SecondsPerMinute;
+        var perMinute = ParamDao.Instance.HeroBaseMPPerMinute + (float)Total(EnumPropertyType.MPRecovery);
+        var isInLeague = CrossServerLeagueDao.Instance.Status == EnumCrossServerLeagueStatus.Join;
+        if (isInLeague) perMinute += (float)Total(EnumPropertyType.CrossServerLeagueMPRecover);
+        RecoveryMP = perMinute / TimeSpan.SecondsPerMinute;
     }
 
     void RecoverMP()

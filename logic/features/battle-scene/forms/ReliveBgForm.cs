@@ -1,15 +1,33 @@
 namespace Tavoro.Hotfix;
 
-/// <summary>The backdrop of a relive's animation. It closes just after the home screen has come back.</summary>
-public sealed class ReliveBgForm : UIBaseForm
+/// <summary>The stage of a relive: the hero turns into light over the map where the run has ended. It closes behind the new one.</summary>
+public sealed class ReliveBgForm(Node node) : UIBaseForm
 {
     const float Seconds = 2.95f;
+    const int ReliveSound = 11012;
+
+    /// <summary>Below the units of the field, where the relive's own plays, and below the home screen that comes back.</summary>
+    const int Order = -2000;
+
+    readonly Image mImgUp = node.Find<Image>("ContentNode/ImgUp"), mImgDown = node.Find<Image>("ContentNode/ImgDown");
+    readonly Figure hero = node.Find<Figure>("Hero");
+    readonly Animator dawn = node.Find("Dawn").Add<Animator>();
 
     protected override FormEntrance Entrance => FormEntrance.None;
 
     public override void OnOpen(object? userData)
     {
         base.OnOpen(userData);
-        Timers.After(Scope, Seconds, () => UiManager.Instance.CloseForm(UIFormId.ReliveBgForm));
+        var picture = MapDao.Instance.GetConfig(MapDao.Instance.MapIndex).ResourceId;
+        UIUtils.ReplaceImageInAtlas(mImgUp, $"HomeBgUp/home_bg{picture}b", setNativeSize: true);
+        UIUtils.ReplaceImageInAtlas(mImgDown, $"HomePedestal/home_bg{picture}a", setNativeSize: true);
+
+        hero.Load(HotfixGameEntry.DataTable.Row<GMEntityInfo>(UserDao.Instance.Parts.mBody).AssetName);
+        hero.Animator.Play("ascend", fadeInSeconds: 0);
+        dawn.Play("dawn", fadeInSeconds: 0);
+        SoundExtension.PlaySound(ReliveSound);
+        Timers.After(Scope, Seconds, CloseQuietly);
     }
+
+    public override void OnDepthChanged(int uiGroupDepth, int depthInUIGroup) => Node.SortingOrder = Order;
 }

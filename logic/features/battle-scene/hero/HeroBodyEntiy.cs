@@ -41,7 +41,7 @@ public sealed class HeroBodyEntiy : HeroPiece
     protected override void OnWorn()
     {
         (skilling, isBurningPower) = (false, Battle.GetHeroSkillState(BurningSkill));
-        FlypigAutoAttack.Set(false);
+        FlypigAutoAttack.Set(Battle.IsPigAttacking);
         AutoAttack.Set(false);
         SetFrenzy(Battle.CheckSSkillWork(FrenzySuperSkill));
         display.Reset();

@@ -130,7 +130,9 @@ public sealed partial class ArcadeGame : GameBase
         const float LateCoinSeconds = 1, ReliveSeconds = 2.8f;
         events.Clear();
         isRelive = true;
+        Entities.HideAllLoadingEntities();
         foreach (var group in ClearedByRelive) Entities.HideEntityGroup(group);
+        GameEntry.UI.CloseAllLoadingUIForms();
         UiManager.Instance.CloseAllForm();
         GameEntry.UI.OpenUIForm(UIFormId.ReliveBgForm);
 

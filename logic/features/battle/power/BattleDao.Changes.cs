@@ -59,6 +59,15 @@ public sealed partial class BattleDao
             case Property.AutoClick:
                 CalHeroAutoAttack();
                 break;
+            case Property.Zhuorezhiren or Property.SkillAddRoi:
+                UpdateHeroSkill((int)HeroSkillType.HeroSkill4);
+                break;
+            case Property.ConcordAttack or Property.SkillAddRoi2:
+                UpdateHeroSkill((int)HeroSkillType.HeroSkill5);
+                break;
+            case Property.SSkill1Multiple when CheckSSkillWork(WarGod):
+                RefreshSSkillProperty(WarGod);
+                break;
         }
     }
 

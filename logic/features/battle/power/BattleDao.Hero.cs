@@ -20,6 +20,9 @@ public sealed partial class BattleDao
     /// <summary>The clicks of that round that count.</summary>
     public int SumCriticalClickCount => Math.Min(CriticalClickCount + VIPCriticalClickCount, MaxCriticalClickCount);
 
+    /// <summary>Where the last weak point was tapped, in world units.</summary>
+    public Vector2 HitPos { get; set; }
+
     /// <summary>The game time at which critical time ends.</summary>
     public double CriticalTimeOut { get; set; }
 
@@ -57,7 +60,7 @@ public sealed partial class BattleDao
     public void CalHeroAutoAttack()
     {
         var isOn = BattleTotals.Fresh(EnumPropertyType.AutoClick) > BigNum.zero;
-        GMNotification.Fire(this, HeroEventArgs.Create(HeroEventType.FireAutoAttack, isOn));
+        Fire(HeroEventType.FireAutoAttack, isOn);
     }
 
     /// <summary>Whether critical time is running.</summary>

@@ -56,16 +56,12 @@ public sealed partial class BattleDao
 
     void KeepLevelLocally() => GameEntryBase.Setting.SetInt(LocalLevelKey, Level);
 
+    /// <summary>A level of a run that ends must not pass for one of the next, even if the program ends before the answer.</summary>
+    static void ForgetUnsentLevel() => GameEntryBase.Setting.RemoveSetting(LocalLevelKey);
+
     /// <summary>Goes on from the level that the last session did not get to send, if that is a likely one.</summary>
     bool TakeUnsentLevel()
     {
-        if (reliving)
-        {
-            // What is kept belongs to the run that has just ended.
-            KeepLevelLocally();
-            return false;
-        }
-
         var (kept, record) = (GameEntryBase.Setting.GetInt(LocalLevelKey), mBattleData.mMaxMapLevel);
         var isLikely = kept > LastUnrestoredLevel && kept > Level && kept < record && kept - Level < record / 10;
         if (isLikely) Level = kept;

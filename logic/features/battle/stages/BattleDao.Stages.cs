@@ -75,6 +75,21 @@ public sealed partial class BattleDao
         Push(EventId_Home, HomeOverflowLevel, jump);
     }
 
+    /// <summary>Moves on by the levels won while the player was away, but not past the record. The enemy on the field gives way.</summary>
+    public void SkipLevels(int count)
+    {
+        var level = Math.Min(Level + count, mBattleData.mMaxMapLevel);
+        if (level <= Level) return;
+
+        (Level, SmallStage) = (level, 1);
+        EnterLevel(mustSave: true);
+        RefillEnemy();
+        UpdateEnemyInfo();
+        CreateEnemy();
+        AnnounceFullHp();
+        AnnounceLevel();
+    }
+
     /// <summary>Halves this level. A player who is past the boss's new place is spared the boss.</summary>
     public void ReduceSmallStage() => MaxSmallStage = Math.Max(MaxSmallStage / 2, FewestSmallStages);
 

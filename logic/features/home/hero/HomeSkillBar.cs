@@ -2,7 +2,7 @@ using static Tavoro.Hotfix.Constant.Notification;
 
 namespace Tavoro.Hotfix;
 
-/// <summary>The six active skills: a button for each that is learned, and a locked socket that names each of the others.</summary>
+/// <summary>The six active skills: a button for each that is learned, and for each of the others a socket that leads to its row.</summary>
 sealed class HomeSkillBar : HomeDisplay
 {
     const int SkillCount = 6;
@@ -16,7 +16,7 @@ sealed class HomeSkillBar : HomeDisplay
         {
             var button = new HeroSkillItemForm(node.Find($"SkillItemForm{number}"), SkillIdBase + number);
             var socket = node.Find($"Socket{number}");
-            socket.OnClick("", () => Refuse(socket));
+            socket.OnClick("", () => ShowInPanel(button.SkillId));
             skills[button.SkillId] = (button, socket);
         }
     }
@@ -36,15 +36,11 @@ sealed class HomeSkillBar : HomeDisplay
     {
         if (!skills.TryGetValue(row.Id, out var skill)) return;
 
-        skill.Button.Init(row);
+        skill.Button.Init();
         skill.Socket.Active = !skill.Button.Node.Active;
         skill.Socket.SetText("Name", row.Name);
         UIUtils.ReplaceImageInAtlas(skill.Socket.Find("Icon"), row.Icon);
     }
 
-    static void Refuse(Node socket)
-    {
-        socket.Find("Lock").Shake(8, 0.3f);
-        UiManager.Instance.ShowTips("敬请期待");
-    }
+    void ShowInPanel(int skillId) => GMNotification.Push(this, EventId_Home, HomeOpenForm, new Link(UIFormId.HeroForm, data: skillId));
 }

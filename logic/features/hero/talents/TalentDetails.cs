@@ -1,0 +1,55 @@
+namespace Tavoro.Hotfix;
+
+/// <summary>The chosen talent: what it gives, what its next level would give or what it waits for, and the button that adds one.</summary>
+sealed class TalentDetails
+{
+    const string WordColor = "f2ecff";
+
+    readonly Node root;
+    readonly Button add;
+    readonly ItemGroup<string> now, next;
+
+    public TalentDetails(Node node, Action onAdd)
+    {
+        (root, add) = (node, node.OnClick("Add", onAdd));
+        (now, next) = (Lines("NowProRoot/Pro"), Lines("NextProRoot/ProRoot/Pro"));
+    }
+
+    static TalentDao Talents => TalentDao.Instance;
+
+    public void Show(TalentData.TalentItemData talent)
+    {
+        var (row, level) = (talent.Info, talent.SumLevel);
+        root.SetText("NameBg/Name", row.Name);
+        root.SetText("Des", row.Desc);
+        UIUtils.ReplaceImageInAtlas(root.Find("Icon"), row.Icon);
+        root.SetText("Tips", $"{Talents.GetLeftPoint(excludeUpgrade: false)}/{Talents.MaxPoint} 可用天赋点");
+
+        root.SetText("NowTitle", level > 0 ? "现在" : "学会以后");
+        now.Show(talent.ValuesAt(Math.Max(level, 1)).Where(entry => entry.Value != BigNum.zero).Select(entry => Describe(entry, isUp: false)));
+        var (heading, lines) = Outlook(talent);
+        root.SetText("NextProRoot/Tips", heading);
+        next.Show(lines);
+
+        add.SetDisable(!Talents.CanAdd(talent));
+        root.SetText("Add/Num", level < row.Maxlevel ? $"{talent.NextPrice}天赋点" : "点数已升满");
+    }
+
+    static (string Heading, IEnumerable<string> Lines) Outlook(TalentData.TalentItemData talent)
+    {
+        var (row, level) = (talent.Info, talent.SumLevel);
+        if (level > 0 && level < row.Maxlevel) return ("下次解锁", talent.ValuesAt(level + 1).Select(entry => Describe(entry, isUp: true)));
+        if (level > 0 || Talents.GetSumTalentPointByGroup(row.Group, excludeUpgrade: false) >= row.Point) return ("", []);
+        return ("解锁条件", [$"{ParamDao.Instance.TalentPageStrs[row.Group - 1]}级 {row.Point}"]);
+    }
+
+    static string Describe((int PropertyId, BigNum Value) entry, bool isUp) =>
+        TempPropertyDao.Instance.GetProTips(entry.PropertyId, entry.Value, WordColor, ParamDao.Instance.GetProColor(isUp));
+
+    ItemGroup<string> Lines(string path) => new(root.Find(path), line => new Line(line));
+
+    sealed class Line(Node node) : ItemRender<string>(node)
+    {
+        public override void Update() => Node.SetText("", Data);
+    }
+}

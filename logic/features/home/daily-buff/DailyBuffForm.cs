@@ -1,0 +1,34 @@
+namespace Tavoro.Hotfix;
+
+/// <summary>Today's blessing: a weekday's, with the whole week when the form is given any data, or a festival's.</summary>
+public sealed class DailyBuffForm : UIBaseForm
+{
+    const int HelpId = 19;
+
+    readonly DailyBuffFormRender weekday;
+    readonly FestivalBuffFormRender festival;
+
+    public DailyBuffForm(Node node)
+    {
+        (weekday, festival) = (new(node.Find("ContentNode/DailyBuff")), new(node.Find("ContentNode/FestivalBuff")));
+        weekday.Node.Find<Button>("CommonBg/Bg/Close").Clicked += Close;
+        festival.Node.Find<Button>("Close").Clicked += Close;
+        _ = new Help(weekday.Node.Find("CommonBg/Bg/BtnHelp"), HelpId);
+    }
+
+    public override void OnOpen(object? userData)
+    {
+        base.OnOpen(userData);
+        weekday.Node.Active = DailyBuffDao.Instance.DailyBuffType == DailyBuffInfo.Weekday;
+        festival.Node.Active = !weekday.Node.Active;
+        if (weekday.Node.Active) weekday.Show(isFull: userData != null);
+        else festival.Show();
+        DailyBuffDao.Instance.SetCheckTime();
+    }
+
+    /// <summary>Of a node's children, one for each day of the week, shows today's.</summary>
+    internal static void ShowTodaysIcon(Node icons)
+    {
+        foreach (var (index, icon) in icons.Children.Index()) icon.Active = index == DailyBuffDao.Instance.TodayIndex;
+    }
+}

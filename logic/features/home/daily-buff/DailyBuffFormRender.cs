@@ -1,0 +1,32 @@
+namespace Tavoro.Hotfix;
+
+/// <summary>The window of a weekday's blessing.</summary>
+sealed class DailyBuffFormRender(Node node) : ItemRender(node)
+{
+    const float CompactHeight = 980, FullHeight = 1470;
+
+    static readonly Color TodayColor = Color.Rgb(0xB15518), BuffColor = Color.Rgb(0x505A6E), DayColor = Color.Rgb(0x484F5C);
+
+    readonly Node window = node.Find("CommonBg/Bg"), today = node.Find("CommonBg/Bg/BgLight");
+
+    static DailyBuffDao Blessing => DailyBuffDao.Instance;
+
+    /// <summary>Shows today's blessing under its title, or with <paramref name="isFull"/> above the table of the week.</summary>
+    public void Show(bool isFull)
+    {
+        DailyBuffForm.ShowTodaysIcon(today.Find("BuffIcon"));
+        today.SetText("DesBg/ActiveBuffDes", $"◆ {Blessing.GetBuffString(Blessing.Buff, wrap: true).Replace("\n", "\n◆ ")}");
+        today.SetText("BuffTitleNode/BuffTitle", Blessing.Title);
+        today.SetText("DesBg/DayOfWeekNode/DayOfWeekText", Blessing.GetDayOfWeekText(GMTimeUtils.CurrentNetTime.DayOfWeek));
+        today.SetActive("BuffTitleNode", !isFull);
+        today.SetActive("DesBg/DayOfWeekNode", !isFull);
+
+        window.Height = isFull ? FullHeight : CompactHeight;
+        foreach (var (index, (row, buff)) in window.Find("BuffListRoot").Children.Zip(Blessing.FullList).Index())
+        {
+            var (isToday, text) = (index == Blessing.TodayIndex, row.Find<Text>("BuffDes"));
+            (text.Value, text.Color) = (Blessing.GetBuffString(buff, wrap: false), isToday ? TodayColor : BuffColor);
+            row.Find<Text>("BuffTime").Color = isToday ? TodayColor : DayColor;
+        }
+    }
+}

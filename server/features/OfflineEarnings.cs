@@ -1,0 +1,76 @@
+namespace Tavoro.Server;
+
+using Tavoro.Hotfix;
+
+/// <summary>
+/// What a role has earned between two logins, paid once. The eggs follow from the time alone; levels and gold depend on the
+/// party's power, so the client names them and the server cuts them to what can be.
+/// </summary>
+static class OfflineEarnings
+{
+    const int NothingEarned = 50401;
+
+    /// <summary>The shares that a watched advert adds.</summary>
+    const int AdvertShares = 1;
+
+    /// <summary>Bonuses come and go between the client's reckoning and its report of a boss's gold.</summary>
+    const float GoldTolerance = 100;
+
+    [On]
+    static void NoteAbsence(Player player, LoggingIn _) =>
+        player.State<Absence>().Milliseconds = player.Role.LastOffline > 0 ? player.Now - player.Role.LastOffline : 0;
+
+    [Command(Command_SendOfflineProfit)]
+    static void Claim(Player player, OfflineData claim)
+    {
+        var (absence, progress) = (player.State<Absence>(), Battle.Record(player));
+        var away = new TimeAway(absence.Milliseconds, new(player.Tables));
+        Refusal.Unless(away.Pays, NothingEarned);
+        Refusal.Unless(BigNum.TryParse(claim.mMoney, out var gold) && gold.Key >= 0 && claim.mOfflineLevel >= 0, ErrorCode.BadArgument);
+
+        var furthest = player.Tables.All<GMMonsterHpInfo>()[^1].Level;
+        var target = progress.mMapLevel + Math.Min(claim.mOfflineLevel, away.Levels(progress.mMapLevel, furthest));
+        var mostGold = MostGoldOfKill(player, target) * TimeAway.Step(furthest) * PropertyReports.Bonus(player, EnumPropertyType.OfflineReward);
+        var shares = Shares(player, claim.mWatchTv);
+
+        (absence.Milliseconds, progress.mMapLevel) = (0, Math.Min(target, progress.mMaxMapLevel));
+        Pay(player, (gold < mostGold ? gold : mostGold) * shares, away.Eggs * shares);
+    }
+
+    /// <summary>The gold of the last boss reported, grown as the hit points grow from its level to the target.</summary>
+    static BigNum MostGoldOfKill(Player player, int target)
+    {
+        var growth = new BigNum(BindBattleDao.ToCalEnemyHp(target)) / new BigNum(BindBattleDao.ToCalEnemyHp(Battle.Record(player).mMapLevel));
+        var weakening = BigNum.Max(PropertyReports.Bonus(player, EnumPropertyType.EnemyHpDelRoi), BigNum.one);
+        return player.State<BattleStanding>().BossGold * growth * weakening * GoldTolerance;
+    }
+
+    static int Shares(Player player, bool hasWatchedAdvert)
+    {
+        var asked = new CardsAsked();
+        player.Raise(asked);
+        return TimeAway.BaseShares + TimeAway.CardShares.Where(card => asked.Held.Contains(card.Card)).Sum(card => card.Shares)
+            + (hasWatchedAdvert ? AdvertShares : 0);
+    }
+
+    static void Pay(Player player, BigNum gold, int eggs)
+    {
+        const int GoldId = (int)ArticleType.Money;
+        MallRspData stated = new() { mId = GoldId, mGoodsId = GoldId, mType = MallRspData.Gold, mCount = 1, mMoneyCount = gold.SaveString() };
+        List<MallRspData> delivered = [stated, .. Rewards.GiveUnseen(player, [new(0, (int)ArticleType.PegEgg, eggs)])];
+        player.PushAfterReply(Command_RspRewardMall, new NetArray<MallRspData>(delivered) { mType = (int)RewardShow.Popup });
+    }
+
+    [Saved("absence")]
+    sealed class Absence
+    {
+        /// <summary>The time away before the present login; 0 once it is paid.</summary>
+        public long Milliseconds;
+    }
+}
+
+/// <summary>Raised when a role's privilege cards matter. The feature that keeps them names those that have not expired.</summary>
+sealed record CardsAsked
+{
+    public HashSet<VIPCardType> Held { get; } = [];
+}

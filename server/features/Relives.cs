@@ -1,0 +1,52 @@
+namespace Tavoro.Server;
+
+using Tavoro.Hotfix;
+
+/// <summary>The relive. Of the client's preview only its wish to enter the league is read; the rest is worked out here.</summary>
+static class Relives
+{
+    const int HeroTooWeak = 10103;
+
+    /// <summary>The goods that are worth the relic stones of one relive.</summary>
+    const int StonesByProgress = 6;
+
+    [Command(Command_HeroRecovery)]
+    static HeroReliveRec Relive(Player player, Request request)
+    {
+        var (progress, hero, rules) = (Battle.Record(player), Profiles.Record(player), RulesOf(player));
+        Refusal.Unless(hero.mRoleLevel >= new ParamDao(player.Tables).HeroReliveLevel, HeroTooWeak);
+
+        var (fromLevel, points) = (progress.mMapLevel, Math.Max(rules.TalentPoints, 0));
+        Inventory.GiveRelicStone(player, rules.Stones(isShop: false));
+        Heroes.SetGold(player, rules.Gold);
+        Talents.Record(player).mTalentPoint += points;
+        (progress.mMapLevel, progress.mSmallStage) = (rules.RestartLevel, 1);
+        (progress.mGetTalentNum, progress.mReliveNum) = (progress.mGetTalentNum + points, progress.mReliveNum + 1);
+        (hero.mRoleLevel, hero.mReliveLevel, hero.mReincarnationLevel) = (1, fromLevel, progress.mReliveNum);
+
+        player.Raise(new Relived(fromLevel, request.mIsCrossServerLeague));
+        TaskEvents.Report(player, TaskEvent.Relives);
+        return new()
+        {
+            mMercenaryData = Mercenaries.Section(player),
+            mGoodsData = Inventory.Section(player),
+            mGMUserData = Profiles.Section(player),
+            mBattleData = Battle.Section(player),
+            mTalentData = Talents.Record(player),
+        };
+    }
+
+    [On]
+    static void DeliverStones(Player player, Delivery delivery)
+    {
+        if (delivery.Goods.Id != StonesByProgress) return;
+
+        Inventory.GiveRelicStone(player, RulesOf(player).Stones(isShop: true) * delivery.Count);
+        delivery.IsTaken = true;
+    }
+
+    static ReliveRules RulesOf(Player player) =>
+        new(Battle.Record(player), new(player.Tables), property => PropertyReports.Bonus(player, property));
+
+    sealed record Request(bool mIsCrossServerLeague);
+}
