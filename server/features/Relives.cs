@@ -7,9 +7,6 @@ static class Relives
 {
     const int HeroTooWeak = 10103;
 
-    /// <summary>The goods that are worth the relic stones of one relive.</summary>
-    const int StonesByProgress = 6;
-
     [Command(Command_HeroRecovery)]
     static HeroReliveRec Relive(Player player, Request request)
     {
@@ -39,7 +36,7 @@ static class Relives
     [On]
     static void DeliverStones(Player player, Delivery delivery)
     {
-        if (delivery.Goods.Id != StonesByProgress) return;
+        if (delivery.Goods.Id != ReliveRules.StoneGoods) return;
 
         Inventory.GiveRelicStone(player, RulesOf(player).Stones(isShop: true) * delivery.Count);
         delivery.IsTaken = true;

@@ -17,11 +17,12 @@ public sealed partial class MallDao
         if (!UiManager.Instance.HasForm(UIFormId.MallArticleForm)) UiManager.Instance.OldShowForm(UIFormId.MallArticleForm, goods);
     }
 
-    /// <summary>Credits an entry of gold or MP; any other is held already.</summary>
+    /// <summary>Credits an entry of gold, MP or the pig's attack; any other is held already.</summary>
     public void Credit(MallRspData goods)
     {
         if (goods.mType == MallRspData.Gold) CreditGold(goods);
         else if (goods.mType == MallRspData.MP) UserDao.Instance.AddMP(goods.mCount);
+        else if (goods.mType == MallRspData.PigAttack) BattleDao.Instance.PigFireFastAutoAttack();
     }
 
     void RecDelivery(MallRspOrderData delivery)

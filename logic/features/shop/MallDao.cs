@@ -17,20 +17,20 @@ public sealed partial class MallDao : BaseDao<MallDao>
         ClearGiftPrizesDatas(0);
     }
 
-    /// <summary>
-    /// What goods are worth that grow with the player's progress; zero for all others, and for those of the flying pig and of the relive,
-    /// which the battle does not reckon yet.
-    /// </summary>
+    /// <summary>What goods are worth that grow with the player's progress; zero for all others.</summary>
     public CalMoneyData GetUnitGoodsNum(int gId, int gNum)
     {
+        var battle = BattleDao.Instance;
+        if (gId == ReliveRules.StoneGoods) return new(battle.HeroReliveStone(isShop: true) * gNum, EnumMoneySource.ReliveMoney);
         if (ArticleDao.Instance.GetGoodsInfo(gId) is not { GoodsType: MallRspData.Gold } goods) return default;
 
-        var battle = BattleDao.Instance;
         CalMoneyData unit = goods.Content switch
         {
+            "1" => new(battle.CalFlyPigGod(), EnumMoneySource.FlyPigMoney),
             "2" => new(battle.CalSSkillGod(), EnumMoneySource.SkyDropMoney),
             "3" => new(battle.CalEnemyGod(isBoss: false, ignoreBossProperty: false), EnumMoneySource.MonsterMoney),
             "4" => new(battle.CalEnemyGod(isBoss: true, ignoreBossProperty: false), EnumMoneySource.MonsterMoney),
+            "5" => new(battle.ReliveGod(), EnumMoneySource.ReliveMoney),
             _ => default,
         };
         return gNum < 2 ? unit : unit with { mNum = unit.mNum * gNum };

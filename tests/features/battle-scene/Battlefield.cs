@@ -10,9 +10,13 @@ sealed class Battlefield : IDisposable
 
     readonly Subscriptions listening = new();
 
-    public Battlefield() => Game.Wait(0.5);
+    public Battlefield(GameOptions? options = null)
+    {
+        Game = Game.LoggedIn(options);
+        Game.Wait(0.5);
+    }
 
-    public Game Game { get; } = Game.LoggedIn();
+    public Game Game { get; }
 
     public BattleDao Dao => BattleDao.Instance;
 

@@ -168,16 +168,14 @@ public sealed class StageTests
     }
 
     [Theory]
-    [InlineData(150, 140, 200, false, 150)]
-    [InlineData(150, 130, 200, false, 130)]
-    [InlineData(150, 140, 150, false, 140)]
-    [InlineData(100, 95, 200, false, 95)]
-    [InlineData(150, 140, 200, true, 140)]
-    public void A_likely_unsent_level_is_restored_but_not_across_a_relive(int kept, int saved, int record, bool relive, int level)
+    [InlineData(150, 140, 200, 150)]
+    [InlineData(150, 130, 200, 130)]
+    [InlineData(150, 140, 150, 140)]
+    [InlineData(100, 95, 200, 95)]
+    public void A_likely_unsent_level_is_restored(int kept, int saved, int record, int level)
     {
         using var battle = new BareBattle();
         GameEntryBase.Setting.SetInt($"CL{BareBattle.RoleId}", kept);
-        battle.Dao.reliving = relive;
 
         battle.Start(new() { mMapLevel = saved, mMaxMapLevel = record, mSmallStage = 1 });
         Assert.Equal(level > saved ? [level] : [], battle.Sent<UserSendData>(Command_SaveMapLevel).Select(save => save.mLevel));

@@ -7,6 +7,9 @@ public sealed class ReliveRules(BattleData progress, ParamDao parameters, Func<E
     /// <summary>Each so many levels of the player's record earn a talent point.</summary>
     public const int LevelsPerTalentPoint = 50;
 
+    /// <summary>The goods that are worth the relic stones of one relive.</summary>
+    public const int StoneGoods = 6;
+
     const double KeptShare = 0.12;
     const int FewestStones = 5, StoneCut = 10_000;
 

@@ -1,0 +1,69 @@
+namespace Tavoro.Tests;
+
+using Tavoro.Hotfix;
+using Tavoro.Server;
+using static Tavoro.Hotfix.Constant.SocketKey;
+
+public sealed class FlyingBonusTests : HeroTest
+{
+    [Theory]
+    [InlineData(20, 0, "")]
+    [InlineData(21, 0, "Pig0 Pig1 Pig0")]
+    [InlineData(21, 100, "Pig0 Pig1 Pig1 Pig0")]
+    [Trait("kind", "slow")]
+    public void From_stage_21_pig_and_sheep_take_turns_every_two_minutes(int stage, int secondSheep, string flights)
+    {
+        Become(stage);
+        Scene.Grant((EnumPropertyType.SecondSheep, secondSheep));
+        List<string> seen = [];
+
+        for (var round = 0; round < 3; round++)
+        {
+            Game.Wait(125);
+            var flying = GameEntry.UI.GetUIForms(UIFormId.FlyPigForm)!;
+            seen.AddRange(flying.Select(form => form.Logic.Node.Find("FlyNode").Children.Single(picture => picture.Active).Name));
+        }
+
+        Assert.Equal(flights, string.Join(' ', seen));
+    }
+
+    [Fact]
+    public void The_pig_pays_gold_and_strikes_for_eight_seconds_and_no_second_one_follows_at_once()
+    {
+        Become(stage: 21);
+        Scene.Grant((EnumPropertyType.FlyPigGold, 3));
+        Scene.Toughen();
+
+        Catch(EnumFlyEvent.FlyPig);
+        BareBattle.Near(10 * 3 * (0.03 * 5 * Math.Pow(1.37, 21) + 21 * 0.002), User.Money);
+        Game.Wait(8.2);
+        var hp = Dao.BattleEnemyHp;
+        Game.Wait(1);
+
+        Assert.True(hp < 20_000 && hp == Dao.BattleEnemyHp);
+        Assert.Equal(ErrorCode.TooFrequent, Game.Ask(Command_PullFlyEvent, new FlyEventSendData(1)).Error);
+    }
+
+    [Fact]
+    public void The_red_bag_uses_up_its_article_and_its_offer_pays_once_after_the_advert()
+    {
+        Become(stage: 21, more: player => Inventory.Give(player, ArticleType.RedBagSheep, 1));
+
+        Catch(EnumFlyEvent.RedBagFlySheep);
+        var form = Game.Form(UIFormId.FlySheepRewardForm);
+        var offer = Assert.Single(Tool.GetRewards(Game.Received.Last(reply => reply.Command == Command_PullFlyEvent).Read<NetStringValue>().Value));
+        var held = Count((ArticleType)offer.gid);
+        form.Tap("Main/Buttons/Get");
+        Game.Wait(1);
+
+        Assert.Equal((0, held + offer.nums), (Count(ArticleType.RedBagSheep), Count((ArticleType)offer.gid)));
+        Assert.Equal(ErrorCode.NotClaimable, Game.Ask(Command_PullFlyEventReward).Error);
+    }
+
+    void Catch(EnumFlyEvent creature)
+    {
+        var form = Game.Open(UIFormId.FlyPigForm, creature);
+        Game.Wait(7);
+        form.Tap("FlyNode");
+    }
+}

@@ -1,0 +1,77 @@
+namespace Tavoro.Tests;
+
+using Tavoro.Hotfix;
+using Tavoro.Server;
+
+/// <summary>A logged-in player whose save a test may rewrite, with the ways to the hero's rows and skill buttons.</summary>
+public abstract class HeroTest : IDisposable
+{
+    private protected const string Rows = "BottomNode/Scroll View/Viewport/Content";
+
+    private protected HeroTest(GameOptions? options = null) => Scene = new(options);
+
+    private protected Battlefield Scene { get; }
+
+    private protected Game Game => Scene.Game;
+
+    private protected static BattleDao Dao => BattleDao.Instance;
+
+    private protected static UserDao User => UserDao.Instance;
+
+    private protected View Home => Game.Form(UIFormId.HomeForm);
+
+    public void Dispose()
+    {
+        Scene.Dispose();
+        GC.SuppressFinalize(this);
+    }
+
+    private protected static double Total(EnumPropertyType property) => (double)TempPropertyDao.Instance.GetTempPropertyValueByID(property);
+
+    private protected static double Count(ArticleType article) => ArticleDao.Instance.GetArticleCount(article);
+
+    /// <summary>Gives the role a stage, a hero level and whatever else, and logs in again.</summary>
+    private protected void Become(int stage = 1, int heroLevel = 1, Action<Player>? more = null)
+    {
+        PlayerService.Instance.OnBackToLogin();
+        Game.Settle();
+        Game.Server.For(Game.Role, player =>
+        {
+            var record = Battle.Record(player);
+            (record.mMapLevel, record.mMaxMapLevel, Profiles.Record(player).mRoleLevel) = (stage, stage, heroLevel);
+            more?.Invoke(player);
+        });
+        Game.LogIn();
+    }
+
+    private protected static void LearnAll(Player player, int level = 1) =>
+        Battle.Record(player).mSkillItemDatas.ForEach(skill => (skill.mLevel, skill.mUnlock) = (level, true));
+
+    private protected static string SkillButton(int number) => $"BottomNode/SkillNode/SkillItemForm{number}/Button";
+
+    private protected View OpenPanel()
+    {
+        Home.Tap("BottomNode/BottomNodes/Buttons2/Button1");
+        Game.Wait(0.5);
+        return Game.Form(UIFormId.HeroForm);
+    }
+
+    /// <summary>Answers the question that is open with yes.</summary>
+    private protected void Agree() => Game.Form(UIFormId.TipsForm).Tap("Main/DefaultButton/Enter");
+
+    /// <summary>Lets so much time pass on the wall clock alone, as while the computer sleeps.</summary>
+    private protected void Sleep(TimeSpan time)
+    {
+        Stage.SetPaused(true);
+        Game.Device.Sleep(time);
+        Stage.SetPaused(false);
+        Game.Wait(1.1);
+    }
+
+    private protected long Lifetime(int taskEvent)
+    {
+        long figure = 0;
+        Game.Server.For(Game.Role, player => figure = TaskEvents.Lifetime(player, taskEvent));
+        return figure;
+    }
+}
