@@ -37,12 +37,14 @@ static class OfflineEarnings
         Pay(player, (gold < mostGold ? gold : mostGold) * shares, away.Eggs * shares);
     }
 
-    /// <summary>The gold of the last boss reported, grown as the hit points grow from its level to the target.</summary>
+    /// <summary>The hit points at the target, times the gold for each that the last boss reported has paid, or 1 if that is more.</summary>
     static BigNum MostGoldOfKill(Player player, int target)
     {
-        var growth = new BigNum(BindBattleDao.ToCalEnemyHp(target)) / new BigNum(BindBattleDao.ToCalEnemyHp(Battle.Record(player).mMapLevel));
-        var weakening = BigNum.Max(PropertyReports.Bonus(player, EnumPropertyType.EnemyHpDelRoi), BigNum.one);
-        return player.State<BattleStanding>().BossGold * growth * weakening * GoldTolerance;
+        var weakening = PropertyReports.Bonus(player, EnumPropertyType.EnemyHpDelRoi);
+        var goldPerHp = player.State<BattleStanding>().BossGold * weakening / EnemyHp(Battle.Record(player).mMapLevel);
+        return EnemyHp(target) * BigNum.Max(goldPerHp, BigNum.one) * GoldTolerance;
+
+        static BigNum EnemyHp(int level) => new(BindBattleDao.ToCalEnemyHp(level));
     }
 
     static int Shares(Player player, bool hasWatchedAdvert)

@@ -93,7 +93,8 @@ sealed class TextBlock
     {
         if (!before.IsBmp || !after.IsBmp) return false;
         var (a, b) = ((char)before.Value, (char)after.Value);
-        return NeverFirst.Contains(b) || NeverLast.Contains(a) || (char.IsAsciiLetterOrDigit(a) && char.IsAsciiLetterOrDigit(b));
+        var isOneWord = char.IsAsciiLetterOrDigit(a) ? char.IsAsciiLetterOrDigit(b) : a == '.' && char.IsAsciiDigit(b);
+        return isOneWord || NeverFirst.Contains(b) || NeverLast.Contains(a);
     }
 
     void AddLine(int start, int end)

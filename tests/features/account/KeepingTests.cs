@@ -108,7 +108,7 @@ public sealed class KeepingTests : IDisposable
     {
         User.AddMoney(1000, EnumMoneySource.GMMoney);
         User.UpgradeLevel(5);
-        game.Server.For(game.Role, player => Counters.Set(player, EnumGameData.SSkill3AdCount, 3));
+        game.Server.For(game.Role, player => Counters.Set(player, EnumGameData.FlySheepDiamondCount, 3));
         game.Server.For(game.Role, player => Rewards.Give(player, [new(0, (int)ArticleType.Diamond, 5)]));
         game.Settle();
         for (var coin = 0; coin < 2; coin++) Drop(100);
@@ -121,7 +121,7 @@ public sealed class KeepingTests : IDisposable
         game.Wait(3);
 
         Assert.Equal((0, 0, 1, User.MaxMP), (User.Money, SavedGold, User.UserData.mRoleLevel, User.MP));
-        Assert.Equal((300, 0), (ArticleDao.Instance.Diamond, User.GetGameData(EnumGameData.SSkill3AdCount)));
+        Assert.Equal((300, 0), (ArticleDao.Instance.Diamond, User.GetGameData(EnumGameData.FlySheepDiamondCount)));
     }
 
     static void Drop(BigNum gold) => User.AddDropMoney(gold, 0, EnumMoneySource.MonsterMoney);

@@ -116,7 +116,9 @@ public sealed class ArcadeGameTests : IDisposable
     public void A_relive_clears_the_field_for_its_animation_and_then_builds_it_anew()
     {
         scene.Kill();
-        scene.Fire(BattleEventType.ReliveBattle);
+        Game.Server.For(Game.Role, player => Server.Profiles.Record(player).mRoleLevel = ParamDao.Instance.HeroReliveLevel);
+        scene.Dao.HeroRelive();
+        Game.Settle();
         Assert.Single(scene.All<HeroReviveEntiy>());
         Assert.Empty(scene.All<HeroPiece>());
         Assert.Empty(scene.All<DropGold>());

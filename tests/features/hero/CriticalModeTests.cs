@@ -60,6 +60,7 @@ public sealed class CriticalModeTests : HeroTest
     {
         Become(more: player => LearnAll(player, level: 10));
         Game.Server.For(Game.Role, player => Counters.Set(player, EnumGameData.HeroAutoClickCritical, hasRight ? 1 : 0));
+        Game.Settle();
         Home.Tap(SkillButton(2));
         Game.Form(Id);
     }

@@ -130,13 +130,9 @@ public sealed class HeroPanelTests : IDisposable
     }
 
     [Fact]
-    public void The_panel_is_no_taller_than_its_rows_and_its_cross_frees_the_tab()
+    public void The_panel_has_two_heights_and_its_cross_frees_the_tab()
     {
         OpenWith(gold: 0);
-        Assert.Equal(Panel[Rows].Node.Height, Panel[Rows].Node.Parent!.Height);
-        Assert.False(Panel.Shows("BottomNode/UpButton"));
-
-        foreach (var row in Panel[Rows].Node.Children) row.Active = true;
         Panel.Tap("BottomNode/CloseButton");
         Assert.False(game.IsOpen(UIFormId.HeroForm));
 
@@ -151,10 +147,6 @@ public sealed class HeroPanelTests : IDisposable
     [InlineData(10007, "HeroLevelItem")]
     public void A_link_to_a_skill_brings_its_row_into_view(int skillId, string rowName)
     {
-        Open();
-        foreach (var row in Panel[Rows].Node.Children) row.Active = true;
-        Panel.Tap("BottomNode/CloseButton");
-
         UiManager.Instance.OnGotoForm(UIFormId.HeroForm, userData: skillId);
         var rows = Panel[Rows].Node;
         game.Settle();

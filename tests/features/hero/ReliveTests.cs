@@ -85,7 +85,7 @@ public sealed class ReliveTests : HeroTest
         var (hp, reports) = (Scene.Toughen(), Game.Sent.Count(request => request.Command == Command_SendTempProperty));
         Game.Wait(31);
         Assert.Equal((hp, reports + 1), (Dao.BattleEnemyHp, Game.Sent.Count(request => request.Command == Command_SendTempProperty)));
-        Home.Tap(SkillButton(4));
+        Home.Tap(SkillButton(1));
         Assert.Equal(1, Dao.ActiveSkillNum);
     }
 

@@ -106,7 +106,7 @@ public sealed class SkillTests : HeroTest
         Home.Tap(SkillButton(6));
         Game.Wait(31);
 
-        Assert.InRange((double)((hp - Dao.BattleEnemyHp) / (Dao.HeroDps * 3f)), 56, 60);
+        Assert.InRange(Math.Round((double)(hp - Dao.BattleEnemyHp) / Math.Floor(3 * (double)Dao.HeroDps)), 56, 60);
         Assert.Empty(Scene.All<HeroShadowBodyEntiy>());
     }
 

@@ -1,5 +1,6 @@
 namespace Tavoro.Tests;
 
+using Tavoro.Driver;
 using Tavoro.Hotfix;
 using Tavoro.Server;
 using static Tavoro.Hotfix.Constant.SocketKey;
@@ -65,14 +66,17 @@ public sealed class AwayTests() : HeroTest(new() { PopUps = true })
         Become(stage: 5000, more: player => Battle.Record(player).mMapLevel = 1);
         var eggs = Count(ArticleType.PegEgg);
         ComeBackAfter(TimeSpan.FromHours(1));
-        Dao.SaveLevel(must: true);
+        var level = 0;
 
-        Game.Ask(Command_SendOfflineProfit, new OfflineData { mMoney = "1e300", mEggNum = 99, mOfflineLevel = 4000 });
+        Game.Server.For(Game.Role, player =>
+        {
+            player.Ask(Command_SendOfflineProfit, new OfflineData { mMoney = "1e300", mEggNum = 99, mOfflineLevel = 4000 });
+            level = Battle.Record(player).mMapLevel;
+        });
         Game.Settle();
 
-        Assert.Equal(eggs, Count(ArticleType.PegEgg));
+        Assert.Equal((1 + 2 * (10_000 / 450 + 6), eggs), (level, Count(ArticleType.PegEgg)));
         Assert.InRange((double)User.Money, 1, 1e13);
-        Game.Server.For(Game.Role, player => Assert.Equal(1 + 2 * (10_000 / 450 + 6), Battle.Record(player).mMapLevel));
     }
 
     [Fact]
@@ -113,6 +117,7 @@ public sealed class AwayTests() : HeroTest(new() { PopUps = true })
     public void The_festival_counts_down_all_its_hours()
     {
         Become(stage: 25);
+        Game.Form(UIFormId.DailyBuffForm).Tap("ContentNode/DailyBuff/CommonBg/Bg/Close");
         Sleep(GMTimeUtils.CurrentNetTime.Date.AddDays(2).AddHours(22.5) - GMTimeUtils.CurrentNetTime);
 
         Assert.StartsWith("剩余时间:25:29:", Game.Open(UIFormId.DailyBuffForm).Text("ContentNode/FestivalBuff/CountDown"));

@@ -82,5 +82,6 @@ sealed class BattleCriticalClickItem : ItemRender
         (IsInPlay, IsClickable) = (false, false);
         Timers.After(Scope, LingerSeconds, Hide);
         recycle();
+        Node.BringToFront();
     }
 }

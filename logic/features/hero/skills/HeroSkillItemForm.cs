@@ -12,7 +12,7 @@ sealed class HeroSkillItemForm : ItemRender
     const float FirstCriticalWait = 1 / 6f;
 
     const int CriticalGuide = 24001, CriticalGuideLevel = 10;
-    const float PulseStrength = 0.25f, PulseSeconds = 0.4f;
+    const float PulseStrength = 0.25f, PulseSeconds = 0.4f, UnreadyAlpha = 0.5f;
 
     readonly Button SkillButton;
     readonly Text CostMP, HoldTime;
@@ -87,7 +87,13 @@ sealed class HeroSkillItemForm : ItemRender
 
     void CheckMP()
     {
-        if (!IsBusy) SkillButton.SetDisable(!UserDao.Instance.IsMoreMP(launch.MPCost));
+        if (!IsBusy) ShowReady(UserDao.Instance.IsMoreMP(launch.MPCost));
+    }
+
+    void ShowReady(bool isReady)
+    {
+        SkillButton.SetDisable(!isReady);
+        SkillButton.Node.Alpha = isReady ? 1 : UnreadyAlpha;
     }
 
     void FireSkill(bool auto)
@@ -116,7 +122,7 @@ sealed class HeroSkillItemForm : ItemRender
 
         Battle.StopHeroSkill(SkillId);
         ShowWorking(false);
-        SkillButton.Disable();
+        ShowReady(false);
         for (var left = times.CDTime; left > 0; left -= Time.Delta)
         {
             SliderImg.Fill = left / times.CDTime;
