@@ -12,9 +12,6 @@ public sealed class RandomPlayTests : IDisposable
     const string HeroRow = "BottomNode/Scroll View/Viewport/Content/HeroLevelItem/HeroNode";
     const int Moves = 250;
 
-    static readonly UIFormId[] PopUps =
-        [UIFormId.GoodsInfoForm, UIFormId.RequireItemForm, UIFormId.MallArticleForm, UIFormId.MapForm, UIFormId.BattleFailForm];
-
     readonly Battlefield scene = new();
     readonly Random whim = new(1);
 
@@ -26,8 +23,9 @@ public sealed class RandomPlayTests : IDisposable
 
     static UserDao User => UserDao.Instance;
 
-    /// <summary>The gold that is held, with what the hero's levels have cost: nothing that the player does may lower it.</summary>
-    static BigNum Wealth => User.Money + HeroLevels.Price(1, User.UserData.mRoleLevel - 1);
+    /// <summary>The gold that is held, with what the levels of hero and skills have cost: nothing that the player does may lower it.</summary>
+    static BigNum Wealth => User.Money + HeroLevels.Price(1, User.UserData.mRoleLevel - 1)
+        + Dao.SkillItemDatas.Aggregate(BigNum.zero, (sum, skill) => sum + Dao.SkillUpgradeCost(skill.mID, 0, skill.mLevel));
 
     [Theory]
     [Trait("kind", "slow")]
@@ -64,6 +62,38 @@ public sealed class RandomPlayTests : IDisposable
         Assert.True(Dao.mBattleData.mMapLevel > level);
     }
 
+    [Theory]
+    [Trait("kind", "slow")]
+    [InlineData(125, 520)]
+    [InlineData(4995, 20_000)]
+    public void It_stays_sound_with_skills_and_relives(int level, int heroLevel)
+    {
+        Game.Server.For(Game.Role, player => Battle.Record(player).mSkillItemDatas.ForEach(skill => (skill.mLevel, skill.mUnlock) = (10, true)));
+        StartAt(level, heroLevel);
+        Action[] moves =
+        [
+            Flurry, Flurry, TapAnywhere, TapAnywhere, Minimise, Game.Reconnect, Game.Relogin, Shop, OpenMap,
+            UseSkill, UseSkill, UseSkill, UseSkill, UseSkill, UseSuperSkill, Relive, Dao.PigFireFastAutoAttack,
+            () => Game.Wait(whim.Next(12)),
+            () => Game.Open(UIFormId.FlyPigForm, EnumFlyEvent.FlyPig),
+        ];
+
+        for (var move = 0; move < Moves; move++)
+        {
+            moves[whim.Next(moves.Length)]();
+            Game.Settle();
+
+            // What strikes by itself may have killed in this very step, with the news still in the queue.
+            Game.Until(() => scene.All<EnemyBaseEntiy>() is [{ Data: var enemy }] && enemy.InfoId == Dao.CurrentEnemyInfo.Id, seconds: 1);
+            Assert.Single(scene.All<HeroBodyEntiy>());
+            Assert.True(MapDao.Instance.CurRange.Contains(Dao.mBattleData.mMapLevel));
+            Assert.True(Time.Speed == 1 || Game.IsOpen(UIFormId.BattleCriticalform));
+            Game.Until(SkillsAgreeWithTheirRecords, seconds: 0.2);
+        }
+
+        Assert.True(Dao.mBattleData.mReliveNum > 0);
+    }
+
     public void Dispose() => scene.Dispose();
 
     void StartAt(int level, int heroLevel)
@@ -90,6 +120,16 @@ public sealed class RandomPlayTests : IDisposable
         Assert.InRange(Dao.HPRatio, 0, 1);
         Assert.True(MapDao.Instance.CurRange.Contains(Dao.mBattleData.mMapLevel));
         Assert.Equal(1, Time.Speed);
+    }
+
+    bool SkillsAgreeWithTheirRecords()
+    {
+        var running = Dao.SkillItemDatas.Where(skill => skill.mIsStart).Select(skill => (HeroSkillType)skill.mID).ToList();
+        var burns = TempPropertyDao.Instance.GetTempPropertyValueByID(EnumPropertyType.ClickAttack) > BigNum.one;
+        return Dao.ActiveSkillNum == running.Count
+            && burns == running.Contains(HeroSkillType.HeroSkill4)
+            && scene.All<ClickGodEntiy>().Count == running.Count(skill => skill == HeroSkillType.HeroSkill3)
+            && scene.All<HeroShadowBodyEntiy>().Count == running.Count(skill => skill == HeroSkillType.HeroSkill6);
     }
 
     static void AssertTextsFit()
@@ -157,6 +197,37 @@ public sealed class RandomPlayTests : IDisposable
         }
     }
 
+    void UseSkill()
+    {
+        CloseForms();
+        User.AddMaxMp();
+        Game.Settle();
+        Poke(UIFormId.HomeForm, $"BottomNode/SkillNode/SkillItemForm{whim.Next(1, 7)}/Button");
+    }
+
+    void UseSuperSkill()
+    {
+        var id = (int)ArticleType.SkillGoods1 + whim.Next(4);
+        Game.Server.For(Game.Role, player => Inventory.Give(player, id, 1));
+        Dao.UseSSKill(id, BattleDao.UseOwned);
+    }
+
+    // With whatever is open and running, a purchase under way, and now and then no link.
+    void Relive()
+    {
+        var (relives, from) = (Dao.mBattleData.mReliveNum, Dao.mBattleData.mMapLevel);
+        Game.Server.For(Game.Role, player => Profiles.Record(player).mRoleLevel += ParamDao.Instance.HeroReliveLevel);
+        if (whim.Next(3) == 0) Game.Server.CutLink(Game.Role);
+        Dao.SkillUpgrade((int)HeroSkillType.HeroSkill1, 1);
+        Dao.HeroRelive();
+
+        Game.Until(() => Game.IsOpen(UIFormId.ReliveBgForm));
+        TapAnywhere();
+        Game.Until(() => Game.IsOpen(UIFormId.HomeForm));
+        Assert.Equal((relives + 1, 1, 0), (Dao.mBattleData.mReliveNum, User.UserData.mRoleLevel, Dao.ActiveSkillNum));
+        Assert.InRange(Dao.mBattleData.mMapLevel, 1, Math.Max(from * 0.12, 1));
+    }
+
     void OpenMap()
     {
         CloseForms();
@@ -174,7 +245,9 @@ public sealed class RandomPlayTests : IDisposable
 
     void CloseForms()
     {
-        foreach (var id in PopUps.Where(Game.IsOpen)) Game.Close(id);
+        var popUps = Enum.GetValues<UIFormId>().Except(UiManager.Instance.HomeNavUIForms)
+            .Where(id => UiManager.Instance.GetTavoroUIFormById(id) is { UIGroup.Name: not Constant.UIGroupName.Default });
+        foreach (var id in popUps) Game.Close(id);
         if (Game.IsOpen(UIFormId.MainCityForm)) Home.Tap("BottomNode/BottomNodes/Buttons2/Button3");
         if (Game.IsOpen(UIFormId.HeroForm)) Game.Form(UIFormId.HeroForm).Tap("BottomNode/CloseButton");
     }

@@ -6,6 +6,9 @@ public sealed class ReliveBgForm(Node node) : UIBaseForm
     const float Seconds = 2.95f;
     const int ReliveSound = 11012;
 
+    /// <summary>A painting that ends at the knee fades out over so many units, so that it can leave the dais.</summary>
+    const float CutFade = 70;
+
     /// <summary>Below the units of the field, where the relive's own plays, and below the home screen that comes back.</summary>
     const int Order = -2000;
 
@@ -23,6 +26,7 @@ public sealed class ReliveBgForm(Node node) : UIBaseForm
         UIUtils.ReplaceImageInAtlas(mImgDown, $"HomePedestal/home_bg{picture}a", setNativeSize: true);
 
         hero.Load(HotfixGameEntry.DataTable.Row<GMEntityInfo>(UserDao.Instance.Parts.mBody).AssetName);
+        hero.CutFade = CutFade;
         hero.Animator.Play("ascend", fadeInSeconds: 0);
         dawn.Play("dawn", fadeInSeconds: 0);
         SoundExtension.PlaySound(ReliveSound);

@@ -17,6 +17,9 @@ public sealed class OfflineDao : BaseDao<OfflineDao>
 
     bool mCalOfflineData;
 
+    /// <summary>There are earnings that have not been asked for.</summary>
+    bool isUnclaimed;
+
     /// <summary>The earnings of this login; blank until they are worked out.</summary>
     public OfflineData mOfflineData { get; private set; } = new();
 
@@ -35,7 +38,7 @@ public sealed class OfflineDao : BaseDao<OfflineDao>
         Away = new(user.mLastOfflineTime > 0 ? user.mLoginTime - user.mLastOfflineTime : 0, ParamDao.Instance);
     }
 
-    public override void RstData() => (mOfflineData, mShowOfflineForm, mCalOfflineData) = (new(), false, false);
+    public override void RstData() => (mOfflineData, mShowOfflineForm, mCalOfflineData, isUnclaimed) = (new(), false, false, false);
 
     /// <summary>Opens the earnings when their turn among the pop-ups has come, and says whether it did.</summary>
     public bool ShowOfflineForm()
@@ -58,18 +61,20 @@ public sealed class OfflineDao : BaseDao<OfflineDao>
         if (recovered > 0) UserDao.Instance.AddMP(recovered);
         if (!Away.Pays) return;
 
-        (mOfflineData, mShowOfflineForm) = (Earnings(), true);
+        (mOfflineData, mShowOfflineForm, isUnclaimed) = (Earnings(), true, true);
         if (new BigNum(mOfflineData.mMoney) == BigNum.zero) SelfStatistics.SendErrorToServer(ErrorCode, "离线奖励金币为0");
         Timers.After(Scope.Session, OverdueSeconds, ReportIfOverdue);
     }
 
-    /// <summary>Claims the earnings. Their form is gone by the answer, so the claim outlives a dead link.</summary>
+    /// <summary>Claims the earnings, once. Their form is gone by the answer, so the claim outlives a dead link.</summary>
     public void RequestSendOfflineProfit(bool watchTv)
     {
+        if (!isUnclaimed) return;
+
         // The server holds the claim against the level and the power that it has been told.
         BattleDao.Instance.SaveLevel(must: true);
         TempPropertyDao.Instance.SendPropertyToServer();
-        mOfflineData.mWatchTv = watchTv;
+        (mOfflineData.mWatchTv, isUnclaimed) = (watchTv, false);
         Send(Command_SendOfflineProfit, mOfflineData, againSend: true);
     }
 

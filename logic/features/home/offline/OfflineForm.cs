@@ -40,7 +40,7 @@ public sealed class OfflineForm : UIBaseForm
     public override void OnClose(bool isShutdown, object? userData)
     {
         base.OnClose(isShutdown, userData);
-        if (!isShutdown && Offline.Away.Pays && sessionEpoch == Engine.Scope.Session.Epoch) Offline.RequestSendOfflineProfit(hasWatchedAd);
+        if (!isShutdown && sessionEpoch == Engine.Scope.Session.Epoch) Offline.RequestSendOfflineProfit(hasWatchedAd);
     }
 
     void ShowLine(int index, int times)
