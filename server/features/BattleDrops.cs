@@ -9,7 +9,6 @@ static class BattleDrops
 {
     const int Nothing = 0;
     const float CertainPercent = 100;
-    const long ExchangeOutlastsDrops = 2 * TimeSpan.MillisecondsPerDay;
 
     static readonly TimeSpan ShortPeriod = TimeSpan.FromMinutes(5);
 
@@ -73,7 +72,7 @@ static class BattleDrops
     }
 
     static bool IsInSeason(Player player, int exchangeId) =>
-        Calendar.Window(player, exchangeId) is { } window && player.Now < window.End - ExchangeOutlastsDrops;
+        Calendar.Window(player, exchangeId) is { } window && player.Now < FestivalExchanges.EndOfDrops(player, window);
 
     static bool Reached(int count, int limit) => limit > 0 && count >= limit;
 

@@ -39,6 +39,10 @@ public sealed class ItemList<TData>
         Show(entries);
     }
 
+    /// <summary>Scrolls to the first entry of a kind, with the one before it still in view; to the top if there is none.</summary>
+    public void ScrollTo(Func<TData, bool> isWanted) =>
+        ScrollList.SetPosition(Math.Max(0, Entries.Index().FirstOrDefault(entry => isWanted(entry.Item)).Index - 1));
+
     /// <summary>Draws the entries in view anew.</summary>
     public void Refresh() => ScrollList.RefreshViewItem();
 

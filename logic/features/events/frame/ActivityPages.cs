@@ -30,6 +30,9 @@ public sealed class ActivityPages(Node mParent)
         if (mActivityFormStatus.Add(x)) page.RequestData(x);
     }
 
+    /// <summary>Opens the open page once more, so that it reads its store anew.</summary>
+    public void Reopen() => mActivityDict.GetValueOrDefault(mCurrViewId)?.OpenForm(mCurrViewId);
+
     /// <summary>Gives every page its step, open or not.</summary>
     public void Update()
     {

@@ -1,0 +1,24 @@
+namespace Tavoro.Hotfix;
+
+/// <summary>The state of one exchange activity. Times are milliseconds since 1970.</summary>
+public sealed class FestivalExchangeData
+{
+    /// <summary>The id of the activity.</summary>
+    public int mId;
+
+    /// <summary>6 is the Spring Festival, 7 the Lantern Festival.</summary>
+    public int mFestivalType;
+
+    public long mFinishTimer;
+
+    /// <summary>When its currencies stop dropping.</summary>
+    public long mPropTimer;
+
+    public List<ExchangeItemData> mFestivalExchangeItemDataList = [];
+
+    /// <summary>Its currencies.</summary>
+    public List<int> mArticleIdList = [];
+}
+
+/// <summary>A currency of a festival, or with article 0 all of them.</summary>
+public sealed record PropData(int ActivityId, int FestivalType, int ArticleId);

@@ -1,0 +1,27 @@
+using static Tavoro.Hotfix.Constant.Notification;
+using static Tavoro.Hotfix.Constant.SocketKey;
+
+namespace Tavoro.Hotfix;
+
+/// <summary>The recharge ladders of the activity hub and of the merge celebration.</summary>
+public sealed class RechargeDao()
+    : RechargeStore<RechargeDao>(Command_RechargeData, Command_RechargeGetAward, EventId_RechargeData, EventId_RechargeGetAward)
+{
+    /// <summary>The values of the first parameter of <see cref="SendRewardData"/>.</summary>
+    public const int AskPage = 1, ClaimTier = 2;
+
+    /// <summary>The number by which the ladder of an activity is asked for. The two total ladders, which take turns, share one.</summary>
+    public static int PageOf(int activityId) => activityId switch
+    {
+        >= 4 and <= 8 => activityId - 3,
+        28 => 1,
+        _ => activityId,
+    };
+
+    /// <summary>Asks for the page <paramref name="y"/>, which is a number of <see cref="PageOf"/>, or claims that tier.</summary>
+    public void SendRewardData(int x, int y)
+    {
+        if (x == AskPage) RequestPage(y);
+        else if (x == ClaimTier) RequestTier(y);
+    }
+}

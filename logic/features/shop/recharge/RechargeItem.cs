@@ -1,0 +1,37 @@
+namespace Tavoro.Hotfix;
+
+/// <summary>A tier of a recharge ladder, on a GalaTier: it leads to the mall until it is reached, and is then claimed.</summary>
+public class RechargeItem : ItemRender<RechargeItemInfo>
+{
+    const int GoodsInView = 4;
+
+    readonly GoodsStrip goods;
+    readonly Node goButton, getButton;
+
+    /// <param name="hub">The form that closes when the player goes to the mall.</param>
+    /// <param name="go">The name of the button that leads there.</param>
+    public RechargeItem(Node node, UIFormId hub, string go = "Recharge") : base(node)
+    {
+        goods = new(node.Find("Content/Scroll View"), GoodsInView);
+        getButton = node.OnClick("Content/GetBtn", GetAward).Node;
+        goButton = node.OnClick($"Content/{go}", () => GoToMall(hub)).Node;
+    }
+
+    /// <summary>Opens the mall in place of a form, unless the mall is closed.</summary>
+    public static void GoToMall(UIFormId from)
+    {
+        if (UiManager.Instance.OnGotoForm(UIFormId.MallForm)) UiManager.Instance.CloseFormIfOpen(from);
+    }
+
+    public override void Update()
+    {
+        var tier = Data.Data;
+        Node.SetText("Title/Tip", tier.mTitle);
+        Node.SetText("Title/Progress", $"({Math.Min(tier.mAccomplishNumber, tier.mTargetNumber)}/{tier.mTargetNumber})");
+        Node.SetActive("Content/Tip", tier.State == ClaimState.Claimed);
+        (goButton.Active, getButton.Active) = (tier.State == ClaimState.Waiting, tier.State == ClaimState.Claimable);
+        goods.Show(tier.mAward);
+    }
+
+    protected virtual void GetAward() => RechargeDao.Instance.SendRewardData(RechargeDao.ClaimTier, Data.Data.mId);
+}

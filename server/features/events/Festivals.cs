@@ -1,0 +1,45 @@
+namespace Tavoro.Server;
+
+using Tavoro.Hotfix;
+
+/// <summary>What the activities of a festival share, and its two recharge ladders.</summary>
+static class Festivals
+{
+    public const int Spring = 6, Lantern = 7;
+
+    const int RechargeTaskType = 6, ActivityPlace = 3;
+
+    /// <summary>The two festivals take turns.</summary>
+    public static int TypeOf(Period window) => window.Round % 2 == 0 ? Spring : Lantern;
+
+    /// <summary>The window of a festival's activity; refuses while it is closed, or the role has not come far enough.</summary>
+    public static Period Demand(Player player, int activityId)
+    {
+        Unlocks.Demand(player, EnumSystemId.FestivalForm);
+        return Calendar.Demand(player, activityId);
+    }
+
+    [Command(Command_FestivalRechargeData, ReadOnly = true)]
+    static RechargeData Show(Player player, NetIntValue activity)
+    {
+        var ladder = Ladders(player).FirstOrDefault(ladder => ladder.ActivityId == activity.Value) ?? throw new Refusal(ErrorCode.NoSuchRow);
+        var window = Calendar.Demand(player, ladder.ActivityId);
+        var page = Recharges.Page(player, ladder, window);
+        page.mFestivalType = TypeOf(window);
+        return page;
+    }
+
+    [On]
+    static void Offer(Player player, LaddersAsked asked) => asked.Ladders.AddRange(Ladders(player));
+
+    static RechargeLadder[] Ladders(Player player) =>
+    [
+        Ladder(player, FestivalRechargeDao.Total, EnumSystemId.FestivalRechargeForm1),
+        Ladder(player, FestivalRechargeDao.Daily, EnumSystemId.FestivalRechargeForm2),
+    ];
+
+    static RechargeLadder Ladder(Player player, int activityId, EnumSystemId tab) => new(activityId, tab, EnumSystemId.FestivalForm,
+        from row in player.Tables.All<GMBattleTaskInfo>()
+        where row.TaskType == RechargeTaskType && row.Levels[ActivityPlace] == activityId
+        select new RechargeTier(row));
+}
