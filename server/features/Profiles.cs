@@ -17,6 +17,10 @@ static class Profiles
         return record;
     }
 
+    /// <summary>When a role was last there, in milliseconds since 1970. Residents never leave.</summary>
+    public static long LastSeen(Player player) =>
+        player.IsOnline || player.IsResident ? player.Now : Math.Max(player.Role.LastSeen, player.Role.CreatedAt);
+
     /// <summary>The record for a login or a relive: the client sets its clock by it.</summary>
     [Snapshot("mGMUserData")]
     public static GMUserData Section(Player player)

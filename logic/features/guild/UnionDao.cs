@@ -7,6 +7,9 @@ public sealed class UnionDao : SectionDao<UnionDao, UnionData>
 
     public bool IsInUnion => mUnionData.mUnionId > 0;
 
+    /// <summary>The guild's chat as it was last asked for, oldest first.</summary>
+    public List<ChatItemData> ListChatContent { get; } = [];
+
     /// <summary>The damage a second of the guild's altar; none can be built yet.</summary>
     public BigNum GetAltarDps() => BigNum.zero;
 }

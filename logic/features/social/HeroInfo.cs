@@ -37,6 +37,17 @@ public sealed class HeroInfo : UserBaseData
 
     /// <summary>What the hero wears; without it no hero is drawn.</summary>
     public RoleAniPartData? mRoleAniPartData;
+
+    /// <summary>What a list shows of a player.</summary>
+    public static HeroInfo Of(long roleId, string name, int head, int frame, int badge) =>
+        new() { mRoleId = roleId, mRoleName = name, mIconID = head, mFrame = frame, mMedal = badge };
+
+    /// <summary>What a list shows of the player's own role.</summary>
+    public static HeroInfo OfOwnRole()
+    {
+        var own = UserDao.Instance.UserData;
+        return Of(own.mRoleId, own.mRoleName, own.mIconID, own.mFrame, own.mMedal);
+    }
 }
 
 /// <summary>The answer to the request for a profile.</summary>

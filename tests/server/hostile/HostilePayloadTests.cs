@@ -15,6 +15,11 @@ public sealed partial class HostilePayloadTests : IDisposable
     /// <summary>The commands that exist to change another role, one a line.</summary>
     static readonly HashSet<string> ReachAnotherRole =
     [
+        Constant.SocketKey.Command_FriendAddFriend,
+        Constant.SocketKey.Command_FriendAgreeFriend,
+        Constant.SocketKey.Command_FriendDelFriend,
+        Constant.SocketKey.Command_FriendGivePower,
+        Constant.SocketKey.Command_PrivateChatSend,
     ];
 
     /// <summary>Small counts, and the id with which each table begins.</summary>

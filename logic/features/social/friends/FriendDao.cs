@@ -1,0 +1,108 @@
+using static Tavoro.Hotfix.Constant.Notification;
+using static Tavoro.Hotfix.Constant.SocketKey;
+
+namespace Tavoro.Hotfix;
+
+/// <summary>The player's friends and their gifts. What the player does shows at once; a refusal takes it back.</summary>
+public sealed partial class FriendDao : SectionDao<FriendDao, GMFriendData>
+{
+    const string GaveStaminaTaskEvent = "100060";
+
+    /// <summary>The friends that are ticked for deletion.</summary>
+    public HashSet<long> DelFriendRoleIds { get; } = [];
+
+    public int FriendCount => Record.mFriendDatas.Count;
+
+    public int MaxFriendCount => ParamDao.Instance.MaxFriendCount;
+
+    public int LeftFriendCount => MaxFriendCount - FriendCount;
+
+    /// <summary>The gifts taken today.</summary>
+    public int UseGetPowerCount => Record.mGetPowerCount;
+
+    public int MaxGetPowerCount => ParamDao.Instance.FriendGetPowerCount;
+
+    public int LeftGetPowerCount => MaxGetPowerCount - UseGetPowerCount;
+
+    public override void InitData()
+    {
+        On(Command_FriendList, RecFriendList);
+        On<NetIntValue>(Command_FriendGetPower, takenToday => CountTakes(Math.Max(UseGetPowerCount, takenToday.Value)));
+        OnError(Command_FriendGetPower, () =>
+        {
+            CountTakes(Math.Max(UseGetPowerCount - 1, 0));
+            ReqFriendList();
+        });
+        On(Command_FriendGivePower, () => Push(EventId_TaskEvent, GaveStaminaTaskEvent, new EventPushData(1)));
+        OnError(Command_FriendGivePower, ReqFriendList);
+        ListenForApplications();
+    }
+
+    public override void RstData()
+    {
+        base.RstData();
+        DelFriendRoleIds.Clear();
+        unconfirmed.Clear();
+    }
+
+    public FriendData? GetFriendByIndex(int index) => Record.mFriendDatas.ElementAtOrDefault(index);
+
+    public FriendData? GetFriendByRoleId(long roleId) => Record.mFriendDatas.Find(friend => friend.mRoleId == roleId);
+
+    public List<long> GetFriendRoleIds() => [.. Record.mFriendDatas.Select(friend => friend.mRoleId).Where(roleId => roleId > 0)];
+
+    /// <summary>Asks for the friends as they are now.</summary>
+    public void ReqFriendList() => Send(Command_FriendList);
+
+    /// <summary>Ends friendships; the list changes when the server sends it anew.</summary>
+    public void ReqDelFriend(IEnumerable<long> roleIds) => SendIds(Command_FriendDelFriend, [.. roleIds]);
+
+    /// <summary>Takes the stamina that a friend has given.</summary>
+    public void ReqGetPower(long roleId)
+    {
+        if (roleId <= 0) return;
+
+        GetFriendByRoleId(roleId)?.mGetPower = false;
+        Record.mGetPowerCount++;
+        SendIds(Command_FriendGetPower, [roleId]);
+    }
+
+    /// <summary>Gives a friend stamina, which costs nothing.</summary>
+    public void ReqGivePower(long roleId) => Give(Record.mFriendDatas.FindAll(friend => friend.mRoleId == roleId));
+
+    /// <summary>Gives stamina to every friend who has had none today.</summary>
+    public void ReqGivePowers() => Give(Record.mFriendDatas.FindAll(friend => friend.mGivePower));
+
+    void Give(List<FriendData> friends)
+    {
+        friends.ForEach(friend => friend.mGivePower = false);
+        SendIds(Command_FriendGivePower, friends.ConvertAll(friend => friend.mRoleId));
+    }
+
+    void SendIds(string command, List<long> roleIds)
+    {
+        if (roleIds.Count > 0) Send(command, new NetArray<long>(roleIds));
+    }
+
+    void RecFriendList(ServerReply reply)
+    {
+        var lists = reply.Read<GMFriendData>();
+        Record.mFriendDatas =
+        [
+            .. from friend in lists.mFriendDatas
+               orderby friend.mOutlineTime != 0, friend.mOutlineTime descending, friend.mRoleId
+               select friend,
+        ];
+        DelFriendRoleIds.IntersectWith(GetFriendRoleIds());
+        Push(EventId_Friend, FriendUpdateFriend);
+
+        // The server sends the list unasked at midnight and after a lost link, when the count kept here is out of date.
+        if (reply.Index == 0) CountTakes(lists.mGetPowerCount);
+    }
+
+    void CountTakes(int takenToday)
+    {
+        Record.mGetPowerCount = takenToday;
+        Push(EventId_Friend, FriendUpdatePower);
+    }
+}

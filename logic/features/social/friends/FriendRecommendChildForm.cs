@@ -1,0 +1,55 @@
+using static Tavoro.Hotfix.Constant.Notification;
+
+namespace Tavoro.Hotfix;
+
+/// <summary>The page of the recommended players, who can be exchanged for others once a day.</summary>
+sealed class FriendRecommendChildForm(Node node) : ChildForm(node, EnumSystemId.FriendRecommend)
+{
+    readonly ItemList<RecommendData> slFriend = new(node.Find("List"), row => new FriendRecommendItem(row));
+
+    static FriendDao Friends => FriendDao.Instance;
+
+    static string RefreshDateKey => $"FriendRecommendRefreshDate_{UserDao.Instance.UserData.mRoleId}";
+
+    static bool IsToday =>
+        GameEntryBase.Setting.GetString(RefreshDateKey, "") is [_, ..] date && GMTimeUtils.IsToday(GMTimeUtils.GetConvertIntDateTime(date));
+
+    public override void OpenForm()
+    {
+        base.OpenForm();
+        Draw();
+    }
+
+    protected override void Init()
+    {
+        Node.OnClick("ButtonRoot/Refresh", OnClickRefresh).Clicked += Draw;
+        Node.OnClick("ButtonRoot/OneKeyEnter", Friends.ReqAddFriends).Clicked += Draw;
+    }
+
+    protected override void AddEvent() => Events.On(EventId_Friend, FriendUpdateRecommend, Draw);
+
+    static void OnClickRefresh()
+    {
+        GameEntryBase.Setting.SetString(RefreshDateKey, GMTimeUtils.CurrentTime(showMillis: false));
+        GameEntryBase.Setting.Save();
+        Friends.ReqRecommendList();
+    }
+
+    void Draw()
+    {
+        slFriend.Show(Friends.Record.mRecommendDatas);
+        Node.SetActive("ButtonRoot/Refresh", !IsToday);
+    }
+}
+
+/// <summary>A recommended player.</summary>
+sealed class FriendRecommendItem : FriendRow<RecommendData>
+{
+    public FriendRecommendItem(Node node) : base(node) => OnClick("Enter", Friends.ReqAddFriend);
+
+    protected override void UpdateButton()
+    {
+        Node.SetActive("Enter", Data.mStatus == EnumFriendRecommendStatus.Default);
+        Node.SetActive("Tips", Data.mStatus == EnumFriendRecommendStatus.Enter);
+    }
+}
