@@ -133,9 +133,10 @@ static class Chat
         Broadcast.To(world, guild.Members, Command_UninoBackChat, line);
     }
 
-    // Each channel by itself, so that talk does not crowd out the news.
+    // Each channel by itself, so that talk does not crowd out the news. What the system repeats is kept once.
     static void Keep(List<ChatItemData> lines, ChatItemData line)
     {
+        lines.RemoveAll(kept => kept.mChatType == (int)ChatType.System && kept.mContent == line.mContent);
         lines.Add(line);
         var ofChannel = lines.FindAll(kept => kept.mChatType == line.mChatType);
         if (ofChannel.Count > KeptLines) lines.Remove(ofChannel[0]);

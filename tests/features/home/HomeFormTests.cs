@@ -35,7 +35,9 @@ public sealed class HomeFormTests : HomeTest
             Game.Tips.Clear();
             Game.Device.Tap(button);
             Game.Settle();
-            Assert.True(Game.Tips.Count > 0 || Game.IsOpen(UIFormId.HeroForm) || Game.IsOpen(UIFormId.MapForm), button.Path);
+            var chat = Home["BottomNode/ChatNode/ChatBigNode"];
+            Assert.True(Game.Tips.Count > 0 || Game.IsOpen(UIFormId.HeroForm) || Game.IsOpen(UIFormId.MapForm) || chat.Shows(), button.Path);
+            if (chat.Shows()) chat.Tap("ScaleButton");
             UiManager.Instance.CloseAllFormOutsideDefaultGroup();
             Game.Settle();
         }
