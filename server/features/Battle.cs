@@ -33,11 +33,12 @@ static class Battle
         if (!BigNum.TryParse(report.mDps, out var dps) || dps.Key < 0) throw new Refusal(ErrorCode.Silent);
 
         var (record, standing) = (Record(player), player.State<BattleStanding>());
-        var rise = report.mLevel - record.mMapLevel;
+        var cleared = new StagesCleared(record.mMapLevel, report.mLevel, record.mMaxMapLevel);
         (record.mMapLevel, record.mMaxMapLevel) = (report.mLevel, Math.Max(record.mMaxMapLevel, report.mLevel));
         (standing.BossGold, standing.HeroDps) = (new(report.mBossMoneyKey, report.mBossMoneyJingDu), dps);
-        TaskEvents.Report(player, TaskEvent.BossesBeaten, rise);
+        TaskEvents.Report(player, TaskEvent.BossesBeaten, cleared.To - cleared.From);
         TaskEvents.Report(player, TaskEvent.HighestStage, record.mMaxMapLevel);
+        if (cleared.To > cleared.From) player.Raise(cleared);
         return new() { mLevel = record.mMapLevel, mMaxLevel = record.mMaxMapLevel };
     }
 

@@ -8,6 +8,9 @@ static class Counters
     /// <summary>A counter; 0 until it is set.</summary>
     public static int Get(Player player, EnumGameData key) => player.State<Values>().ByKey.GetValueOrDefault((int)key);
 
+    /// <summary>Whether the role plays with the numbers of the test group.</summary>
+    public static bool IsTestGroup(Player player) => Get(player, EnumGameData.NumABTest) is 1 or 2;
+
     /// <summary>Sets a counter and tells the client.</summary>
     public static void Set(Player player, EnumGameData key, int value)
     {

@@ -51,6 +51,8 @@ public sealed partial class BattleDao : BaseDao<BattleDao>, IBattleProgress
         On<HeroReliveRec>(Command_HeroRecovery, HeroReliveRec);
         OnError(Command_HeroRecovery, CallOffRelive);
         On<NetStringValue>(Command_PullFlyEvent, HeroFlyEventRec);
+        // The server opens a feature by the level that it has been told.
+        Events.On(Constant.Notification.EventId_System, Constant.Notification.SystemOpen, SaveUnconfirmedLevel);
     }
 
     /// <summary>Starts the battle on the record of a login, and goes on from a level that the last session has kept on this device.</summary>

@@ -30,6 +30,7 @@ public sealed class HomeForm : UIBaseForm
             new HomeMapProgress(node),
             new HomeMoneyCounter(node.Find("TopNode/TopBattleNode/MoneyBg")),
             new HomeLoot(node),
+            new HomeGearDrop(node.Find("GearDrop")),
             tapField,
             new HomeGuideHooks(node, tapField),
             new HomeTaskBanner(node.Find("TopNode/TopBattleNode/TaskNode")),

@@ -99,6 +99,7 @@ public static partial class Constant
         public const string EquipGemOneKeyInlay = nameof(EquipGemOneKeyInlay);
         public const int EventId_Equip = 8011;
         public const string EquipSell = nameof(EquipSell);
+        public const string EquipGained = nameof(EquipGained);
 
         public const int SocketConnect = 99999;
         public const int EventId_Socket = 99998;

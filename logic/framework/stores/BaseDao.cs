@@ -53,6 +53,10 @@ public abstract partial class BaseDao<T> : Singleton<T>, IBaseDao where T : Base
     /// <summary>Delivers an event at once, with this store as its sender.</summary>
     protected void PushNow(int eventId, string key = "", object? userData = null) => GMNotification.PushNow(this, eventId, key, userData);
 
+    /// <summary>Tells the task lists of a <see cref="TaskEvent"/>: how much was done, or where a level stands.</summary>
+    protected void PushTaskEvent(int taskEvent, long amount) =>
+        Push(Constant.Notification.EventId_TaskEvent, $"{taskEvent}", new EventPushData(amount));
+
     private protected sealed override void OnCreated()
     {
         ResetDataList.Add(this);

@@ -88,6 +88,4 @@ public sealed partial class UserDao : BaseDao<UserDao>
         GMTimeUtils.CheckNowTime();
         GMTimeUtils.SetNetTime(UserData.mLoginTime / TimeSpan.MillisecondsPerSecond);
     }
-
-    void PushTaskEvent(int taskEventId, int count) => Push(EventId_TaskEvent, $"{taskEventId}", new EventPushData(count));
 }

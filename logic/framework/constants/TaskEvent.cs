@@ -1,7 +1,7 @@
-namespace Tavoro.Server;
+namespace Tavoro.Hotfix;
 
 /// <summary>What tasks count: the rows of the table EventInfo.</summary>
-static class TaskEvent
+public static class TaskEvent
 {
     public const int HighestStage = 100001;
     public const int CardsBought = 100002;

@@ -1,0 +1,26 @@
+namespace Tavoro.Hotfix;
+
+/// <summary>The name and the level of the museum's current piece.</summary>
+public sealed class MuseumEquipitemInfoForm(Node root) : UIBaseForm
+{
+    readonly Node card = root.Find("Bg/InfoBg/SetListBg");
+
+    public override void OnInit(Tavoro.HotfixUGuiForm uiFormLogic, object? userData)
+    {
+        base.OnInit(uiFormLogic, userData);
+        CloseOnClick("Bg/InfoBg/UIButton");
+    }
+
+    public override void OnOpen(object? userData)
+    {
+        base.OnOpen(userData);
+        if (MuseumPiece.Current is not { } piece)
+        {
+            CloseQuietly();
+            return;
+        }
+
+        card.SetText("Name", piece.Gear.EquipInfo.Name);
+        card.SetText("Level", $"{piece.Set.mEquipsDatas?.ElementAtOrDefault(piece.Index)?.mLevel ?? 0}");
+    }
+}

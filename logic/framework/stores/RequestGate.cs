@@ -1,0 +1,21 @@
+namespace Tavoro.Hotfix;
+
+/// <summary>Holds a request back while the one before it is unanswered. An answer may be lost, so it also opens by itself.</summary>
+public sealed class RequestGate(float seconds)
+{
+    double opensAt;
+
+    public bool IsOpen => Time.Real >= opensAt;
+
+    /// <summary>Whether a request may go out now; if so, the gate closes behind it.</summary>
+    public bool TryPass()
+    {
+        if (!IsOpen) return false;
+
+        opensAt = Time.Real + seconds;
+        return true;
+    }
+
+    /// <summary>The answer has come.</summary>
+    public void Open() => opensAt = 0;
+}

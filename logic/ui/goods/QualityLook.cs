@@ -1,0 +1,30 @@
+namespace Tavoro.Hotfix;
+
+/// <summary>How a quality shows on a form: as the frame round an icon, as the colour of a name, or as a lettered plate.</summary>
+public static class QualityLook
+{
+    extension(Node node)
+    {
+        /// <summary>Shows a sprite in the image at a path.</summary>
+        public void SetImage(string path, string sprite) => UIUtils.ReplaceImageInAtlas(node.Find<Image>(path), sprite);
+
+        /// <summary>Gives the image at a path the frame of a quality.</summary>
+        public void SetQualityBorder(string path, int quality) => node.SetImage(path, RowOf(quality).Border);
+
+        /// <summary>Writes a name in the colour of its quality.</summary>
+        public void SetQualityName(string path, string name, int quality)
+        {
+            var text = node.Find<Text>(path);
+            (text.Value, text.Color) = (name, ColorUtils.HexToColor(RowOf(quality).Color));
+        }
+
+        /// <summary>Makes the image at a path the plate of a quality, and writes its letters on the text below it.</summary>
+        public void SetQualityPlate(string path, int quality)
+        {
+            node.SetImage(path, RowOf(quality).QualityImg);
+            node.Find(path).SetText("Text", RowOf(quality).Quality);
+        }
+    }
+
+    static GMQualityInfo RowOf(int quality) => HotfixGameEntry.DataTable.Row<GMQualityInfo>(quality);
+}

@@ -1,0 +1,56 @@
+namespace Tavoro.Server;
+
+using Tavoro.Hotfix;
+
+/// <summary>The gear and the gems that bosses drop. A client only says how far it has come, so daily limits bound what it gets.</summary>
+static class BossLoot
+{
+    const int GearParam = 2902, GemParam = 2906;
+
+    [On]
+    static void DropGear(Player player, StagesCleared cleared)
+    {
+        if (new ParamDao(player.Tables).GetArrayValue<float>(GearParam) is not [var firstChance, var laterChance, var mostADay]) return;
+
+        var (world, tally) = (player.World, player.State<Tally>());
+        var opensAt = player.Tables.Row<GMSystemInfo>((int)EnumSystemId.Equip).UnlockVal;
+        foreach (var (level, isFirst) in cleared.Bosses.TakeWhile(_ => tally.GearToday < mostADay))
+        {
+            // Nobody is shown an empty bag when it opens.
+            var isDue = level + 1 == opensAt && isFirst && Gear.Record(player).mEquipData.Count == 0;
+            if (!isDue && world.Random.NextSingle() >= (isFirst ? firstChance : laterChance)) continue;
+            if (Gear.IsOverfull(player)) return;
+
+            tally.GearToday++;
+            var gearLevel = GearRolls.LevelAt(world, Math.Max(level, cleared.FormerHighest));
+            Gear.Add(player, GearRolls.Roll(world, GearRolls.RowAt(world, level), gearLevel));
+        }
+    }
+
+    [On]
+    static void DropGems(Player player, StagesCleared cleared)
+    {
+        if (new ParamDao(player.Tables).GetArrayValue<float>(GemParam) is not [var chance, var mostADay, var stagesPerLevel]) return;
+
+        var (dice, tally, gems) = (player.World.Random, player.State<Tally>(), player.Tables.All<GMGemInfo>());
+        var opensAt = player.Tables.Row<GMSystemInfo>((int)EnumSystemId.EquipGemForm).UnlockVal;
+        foreach (var (level, _) in cleared.Bosses.TakeWhile(_ => tally.GemsToday < mostADay))
+        {
+            if (level < opensAt || dice.NextSingle() >= chance) continue;
+
+            tally.GemsToday++;
+            var gemLevel = Math.Min(1 + (int)(level / stagesPerLevel), gems.Max(gem => gem.Level));
+            Inventory.Give(player, dice.Pick(gems.Where(gem => gem.Level == gemLevel)).Id, 1);
+        }
+    }
+
+    [On]
+    static void Renew(Player player, NewDay _) => (player.State<Tally>().GearToday, player.State<Tally>().GemsToday) = (0, 0);
+
+    [Saved("boss-loot")]
+    sealed class Tally
+    {
+        public int GearToday;
+        public int GemsToday;
+    }
+}
