@@ -19,7 +19,7 @@ static class Blessings
     [On]
     static void GrantRights(Player player, AutomaticPlayAsked rights)
     {
-        if (Battle.Record(player).mMaxMapLevel < player.Tables.Row<GMSystemInfo>((int)EnumSystemId.DailyBuff).UnlockVal) return;
+        if (!Unlocks.IsOpen(player, EnumSystemId.DailyBuff)) return;
 
         var properties = Today(player).mValue.ConvertAll(entry => (EnumPropertyType)entry.mKey);
         rights.Skills |= properties.Contains(EnumPropertyType.AutoUseSkills);
@@ -33,7 +33,8 @@ static class Blessings
         if (Calendar.Window(player, FestivalActivity) is { } festival && festival.DayAt(player.Now) <= BlessedFestivalDays)
         {
             (blessing.mType, blessing.mTitle) = (DailyBuffInfo.Festival, world.Param(FestivalTitleParam));
-            (blessing.mValue, blessing.mEndTime) = (Entries(player, FestivalParam), Period.OfDays(World.DateOf(festival.Start), BlessedFestivalDays).End);
+            blessing.mValue = Entries(player, FestivalParam);
+            blessing.mEndTime = Period.OfDays(World.DateOf(festival.Start), BlessedFestivalDays).End;
             return blessing;
         }
 
@@ -43,6 +44,9 @@ static class Blessings
         return blessing;
     }
 
-    static List<NetKeyValue<int, string>> Entries(Player player, int param) =>
-        [.. new ParamDao(player.Tables).GetKeyValArrayValue<int, string>(param).Select(pair => new NetKeyValue<int, string>(pair.Key, pair.Value))];
+    static List<NetKeyValue<int, string>> Entries(Player player, int param)
+    {
+        var pairs = new ParamDao(player.Tables).GetKeyValArrayValue<int, string>(param);
+        return [.. pairs.Select(pair => new NetKeyValue<int, string>(pair.Key, pair.Value))];
+    }
 }

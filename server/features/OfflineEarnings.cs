@@ -30,7 +30,8 @@ static class OfflineEarnings
 
         var furthest = player.Tables.All<GMMonsterHpInfo>()[^1].Level;
         var target = progress.mMapLevel + Math.Min(claim.mOfflineLevel, away.Levels(progress.mMapLevel, furthest));
-        var mostGold = MostGoldOfKill(player, target) * TimeAway.Step(furthest) * PropertyReports.Bonus(player, EnumPropertyType.OfflineReward);
+        var mostGold = MostGoldOfKill(player, target) * TimeAway.Step(furthest)
+            * PropertyReports.Bonus(player, EnumPropertyType.OfflineReward);
         var shares = Shares(player, claim.mWatchTv);
 
         (absence.Milliseconds, progress.mMapLevel) = (0, Math.Min(target, progress.mMaxMapLevel));
@@ -58,7 +59,7 @@ static class OfflineEarnings
     static void Pay(Player player, BigNum gold, int eggs)
     {
         const int GoldId = (int)ArticleType.Money;
-        MallRspData stated = new() { mId = GoldId, mGoodsId = GoldId, mType = MallRspData.Gold, mCount = 1, mMoneyCount = gold.SaveString() };
+        MallRspData stated = new() { mId = GoldId, mGoodsId = GoldId, mType = MallRspData.Gold, mMoneyCount = gold.SaveString() };
         List<MallRspData> delivered = [stated, .. Rewards.GiveUnseen(player, [new(0, (int)ArticleType.PegEgg, eggs)])];
         player.PushAfterReply(Command_RspRewardMall, new NetArray<MallRspData>(delivered) { mType = (int)RewardShow.Popup });
     }

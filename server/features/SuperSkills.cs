@@ -40,7 +40,8 @@ static class SuperSkills
     [On]
     static void RenewAdverts(Player player, DayPlayed _) => Counters.Set(player, EnumGameData.SSkill3AdCount, AdvertsADay);
 
-    static GMHeroSSkillInfo RowOf(Player player, int id) => player.Tables.Find<GMHeroSSkillInfo>(id) ?? throw new Refusal(ErrorCode.NoSuchRow);
+    static GMHeroSSkillInfo RowOf(Player player, int id) =>
+        player.Tables.Find<GMHeroSSkillInfo>(id) ?? throw new Refusal(ErrorCode.NoSuchRow);
 
     static void TakeAdvertUse(Player player, GMHeroSSkillInfo row)
     {

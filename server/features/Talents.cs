@@ -23,11 +23,13 @@ static class Talents
     [Command(Command_TalentUpgrade)]
     static TalentData.UpgradeTalentData Upgrade(Player player, TalentData.UpgradeTalentData request)
     {
+        Unlocks.Demand(player, EnumSystemId.Talent);
         var (tree, rows) = (TreeOf(player), player.Tables.Table<GMTalentInfo>());
         Refusal.Unless(request.mValue is [_, ..] && request.mValue.Count <= rows.Count, ErrorCode.BadArgument);
+        Refusal.Unless(request.mValue.TrueForAll(wish => wish is not null && rows[wish.mKey] is not null), ErrorCode.NoSuchRow);
 
         // In any order that the player could have added them: no talent's own levels may be what opens it.
-        var waiting = request.mValue.ConvertAll(wish => (Row: rows[wish?.mKey ?? 0] ?? throw new Refusal(ErrorCode.NoSuchRow), Levels: wish!.mValue));
+        var waiting = request.mValue.ConvertAll(wish => (Row: rows[wish.mKey]!, Levels: wish.mValue));
         while (waiting.Count > 0)
         {
             var next = waiting.FindIndex(wish => tree.IsUnlocked(wish.Row));

@@ -55,7 +55,7 @@ public sealed partial class BattleDao : BaseDao<BattleDao>, IBattleProgress
         Events.On(Constant.Notification.EventId_System, Constant.Notification.SystemOpen, SaveUnconfirmedLevel);
     }
 
-    /// <summary>Starts the battle on the record of a login, and goes on from a level that the last session has kept on this device.</summary>
+    /// <summary>Starts the battle on the record of a login, or from a later level that this device has kept.</summary>
     public void InitData(BattleData battleData)
     {
         TakeRecord(battleData);

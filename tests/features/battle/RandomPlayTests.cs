@@ -23,7 +23,7 @@ public sealed class RandomPlayTests : IDisposable
 
     static UserDao User => UserDao.Instance;
 
-    /// <summary>The gold that is held, with what the levels of hero and skills have cost: nothing that the player does may lower it.</summary>
+    /// <summary>The gold that is held, with what the levels of hero and skills have cost: no move may lower it.</summary>
     static BigNum Wealth => User.Money + HeroLevels.Price(1, User.UserData.mRoleLevel - 1)
         + Dao.SkillItemDatas.Aggregate(BigNum.zero, (sum, skill) => sum + Dao.SkillUpgradeCost(skill.mID, 0, skill.mLevel));
 
@@ -68,7 +68,7 @@ public sealed class RandomPlayTests : IDisposable
     [InlineData(4995, 20_000)]
     public void It_stays_sound_with_skills_and_relives(int level, int heroLevel)
     {
-        Game.Server.For(Game.Role, player => Battle.Record(player).mSkillItemDatas.ForEach(skill => (skill.mLevel, skill.mUnlock) = (10, true)));
+        Game.Server.For(Game.Role, player => HeroTest.LearnAll(player, level: 10));
         StartAt(level, heroLevel);
         Action[] moves =
         [

@@ -9,7 +9,8 @@ public sealed class CriticalModeTests : HeroTest
 
     static EnumBattleCriticalStatus Status => ((BattleCriticalform)UiManager.Instance.GetUIFormById(Id)!).currStatus;
 
-    List<Node> Points => [.. Game.Form(Id)["BattleCritical/ClickRoot"].Node.Children.Where(point => point is { Active: true, TakesPointer: true })];
+    List<Node> Points =>
+        [.. Game.Form(Id)["BattleCritical/ClickRoot"].Node.Children.Where(point => point is { Active: true, TakesPointer: true })];
 
     [Theory]
     [InlineData(true, false, true)]

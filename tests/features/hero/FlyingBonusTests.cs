@@ -51,7 +51,8 @@ public sealed class FlyingBonusTests : HeroTest
 
         Catch(EnumFlyEvent.RedBagFlySheep);
         var form = Game.Form(UIFormId.FlySheepRewardForm);
-        var offer = Assert.Single(Tool.GetRewards(Game.Received.Last(reply => reply.Command == Command_PullFlyEvent).Read<NetStringValue>().Value));
+        var answer = Game.Received.Last(reply => reply.Command == Command_PullFlyEvent).Read<NetStringValue>();
+        var offer = Assert.Single(Tool.GetRewards(answer.Value));
         var held = Count((ArticleType)offer.gid);
         form.Tap("Main/Buttons/Get");
         Game.Wait(1);

@@ -44,7 +44,7 @@ public abstract class HeroTest : IDisposable
         Game.LogIn();
     }
 
-    private protected static void LearnAll(Player player, int level = 1) =>
+    internal static void LearnAll(Player player, int level = 1) =>
         Battle.Record(player).mSkillItemDatas.ForEach(skill => (skill.mLevel, skill.mUnlock) = (level, true));
 
     private protected static string SkillButton(int number) => $"BottomNode/SkillNode/SkillItemForm{number}/Button";

@@ -7,7 +7,9 @@ using static Tavoro.Hotfix.Constant.SocketKey;
 public sealed class ReliveTests : HeroTest
 {
     static (int Stage, int Record, int HeroLevel, int Relives, int Points) Standing =>
-        (Dao.mBattleData.mMapLevel, Dao.mBattleData.mMaxMapLevel, User.UserData.mRoleLevel, Dao.mBattleData.mReliveNum, TalentDao.Instance.MaxPoint);
+        (Progress.mMapLevel, Progress.mMaxMapLevel, User.UserData.mRoleLevel, Progress.mReliveNum, TalentDao.Instance.MaxPoint);
+
+    static BattleData Progress => Dao.mBattleData;
 
     [Fact]
     public void A_relive_from_its_row_grants_what_it_has_shown_and_keeps_the_skills()
@@ -77,7 +79,8 @@ public sealed class ReliveTests : HeroTest
         AwaitNewRun();
 
         Assert.Equal(((12, 100, 1, 1, 2), 0, 1f), (Standing, Dao.ActiveSkillNum, Time.Speed));
-        Assert.Equal((1, 1, 10), (Total(EnumPropertyType.ClickAttack), Total(EnumPropertyType.ShadowDamage), Total(EnumPropertyType.AllAttack)));
+        Assert.Equal((1, 1), (Total(EnumPropertyType.ClickAttack), Total(EnumPropertyType.ShadowDamage)));
+        Assert.Equal(10, Total(EnumPropertyType.AllAttack));
         Assert.Equal([Game.Form(UIFormId.HomeForm).Node], GameEntry.UI.GetAllLoadedUIForms().Select(form => form.Logic.Node));
         BareBattle.Near(700_000 * Math.Pow(1.37, 20), User.Money);
 

@@ -23,7 +23,7 @@ public sealed class TalentTests : HeroTest
         Assert.Equal(2.25, Total(EnumPropertyType.ClickAttack), 1e-4);
         Game.Relogin();
 
-        Assert.Equal((2, 1, 0), (Talents.GetTalent(1001).mLevel, Talents.GetTalent(1004).mLevel, Talents.GetLeftPoint(excludeUpgrade: true)));
+        Assert.Equal((2, 1, 0), (Talents.GetTalent(1001).mLevel, Talents.GetTalent(1004).mLevel, Talents.GetLeftPoint(true)));
         Assert.Equal(2.25, Total(EnumPropertyType.ClickAttack), 1e-4);
     }
 
@@ -38,8 +38,9 @@ public sealed class TalentTests : HeroTest
     [InlineData(ErrorCode.NoSuchRow, 30, 77, 1)]
     public void The_server_checks_points_parents_thresholds_and_levels(int error, int points, params int[] wishes)
     {
-        Game.Server.For(Game.Role, player => Server.Talents.Record(player).mTalentPoint = points);
-        var request = new TalentData.UpgradeTalentData { mValue = [.. wishes.Chunk(2).Select(wish => new IntKeyIntValue(wish[0], wish[1]))] };
+        Become(stage: 105, more: player => Server.Talents.Record(player).mTalentPoint = points);
+        var levels = wishes.Chunk(2).Select(wish => new IntKeyIntValue(wish[0], wish[1]));
+        var request = new TalentData.UpgradeTalentData { mValue = [.. levels] };
 
         Assert.Equal(error, Game.Ask(Command_TalentUpgrade, request).Error);
     }

@@ -44,7 +44,8 @@ public sealed class AwayTests() : HeroTest(new() { PopUps = true })
         Game.Wait(1);
 
         BareBattle.Near(shares * 6 * (0.03 * 5 * Math.Pow(1.37, reach) + reach * 0.002), User.Money);
-        Assert.Equal((24, eggs + 2 * shares, false), (Dao.mBattleData.mMapLevel, Count(ArticleType.PegEgg), Game.IsOpen(UIFormId.OfflineForm)));
+        Assert.Equal((24, eggs + 2 * shares), (Dao.mBattleData.mMapLevel, Count(ArticleType.PegEgg)));
+        Assert.False(Game.IsOpen(UIFormId.OfflineForm));
     }
 
     [Fact]
@@ -110,7 +111,8 @@ public sealed class AwayTests() : HeroTest(new() { PopUps = true })
         Sleep(TimeSpan.FromDays(days));
 
         Assert.Equal(title, DailyBuffDao.Instance.Title);
-        Assert.Equal((skills, weakPoints), (User.GetGameData(EnumGameData.HeroAutoUseSkill), User.GetGameData(EnumGameData.HeroAutoClickCritical)));
+        Assert.Equal(skills, User.GetGameData(EnumGameData.HeroAutoUseSkill));
+        Assert.Equal(weakPoints, User.GetGameData(EnumGameData.HeroAutoClickCritical));
     }
 
     [Fact]

@@ -3,7 +3,7 @@ using static Tavoro.Hotfix.EnumBattleCriticalStatus;
 
 namespace Tavoro.Hotfix;
 
-/// <summary>A round of the critical mode over the battle: who taps enough weak points in time earns some seconds of critical time.</summary>
+/// <summary>A round of the critical mode: who taps enough weak points in time earns some seconds of critical time.</summary>
 public sealed class BattleCriticalform : UIBaseForm
 {
     const int ClickTimeSound = 10101, ClickTimeOverSound = 10102, CriticalTimeSound = 10103, CriticalTimeOverSound = 10104;
@@ -34,7 +34,8 @@ public sealed class BattleCriticalform : UIBaseForm
     {
         var root = node.Find("BattleCritical");
         (bars, points) = (new(root.Find("PowerRoot")), new(root.Find("ClickRoot"), OnClick));
-        (goClick, goSuccess, goCritical) = (root.Find("FxRoot/eff_zmdj"), root.Find("FxRoot/eff_crit_jvqi"), root.Find("FxRoot/eff_outburst"));
+        var effects = root.Find("FxRoot");
+        (goClick, goSuccess, goCritical) = (effects.Find("eff_zmdj"), effects.Find("eff_crit_jvqi"), effects.Find("eff_outburst"));
         goSuccess.Find("Rays").Add<LightRotate>();
         hitTemplate = root.Find("HitRoot/BattleCriticalHitItem");
     }
@@ -69,7 +70,9 @@ public sealed class BattleCriticalform : UIBaseForm
     void SetStatus(EnumBattleCriticalStatus status)
     {
         currStatus = status;
-        (goClick.Active, goSuccess.Active, goCritical.Active) = (status == ClickTime, status == ClickSuccessAnimation, status == CriticalTime);
+        goClick.Active = status == ClickTime;
+        goSuccess.Active = status == ClickSuccessAnimation;
+        goCritical.Active = status == CriticalTime;
         if (status == ClickTime) StartClickTime();
         else if (status == CriticalTime) StartCriticalTime();
         else if (status == ClickSuccessAnimation) StartRoutine(SuccessAnimation());

@@ -34,12 +34,13 @@ public sealed partial class BattleDao
     {
         fastAttackTimer?.Cancel();
         Fire(HeroEventType.FireFlyPigAutoAttack, true);
-        fastAttackTimer = Timers.After(recordScope, ParamDao.Instance.PigAttackSeconds, () => Fire(HeroEventType.FireFlyPigAutoAttack, false));
+        var seconds = ParamDao.Instance.PigAttackSeconds;
+        fastAttackTimer = Timers.After(recordScope, seconds, () => Fire(HeroEventType.FireFlyPigAutoAttack, false));
     }
 
     /// <summary>What one of the pig's gold is worth at this level.</summary>
-    public BigNum CalFlyPigGod() =>
-        CalEnemyGod(isBoss: true, ignoreBossProperty: true) * BattleTotals.Fresh(EnumPropertyType.FlyPigGold) * totals[EnumPropertyType.BattleGold];
+    public BigNum CalFlyPigGod() => CalEnemyGod(isBoss: true, ignoreBossProperty: true)
+        * BattleTotals.Fresh(EnumPropertyType.FlyPigGold) * totals[EnumPropertyType.BattleGold];
 
     static void ShowCreature(EnumFlyEvent type) => UiManager.Instance.OldShowForm(UIFormId.FlyPigForm, type);
 
@@ -63,7 +64,8 @@ public sealed partial class BattleDao
         flyType = flyType == EnumFlyEvent.FlyPig ? DrawSheep() : EnumFlyEvent.FlyPig;
         ShowCreature(flyType.Value);
 
-        var comesTwice = flyType == EnumFlyEvent.FlySheep && Stage.Dice.NextDouble() < (double)BattleTotals.Fresh(EnumPropertyType.SecondSheep);
+        var comesTwice = flyType == EnumFlyEvent.FlySheep
+            && Stage.Dice.NextDouble() < (double)BattleTotals.Fresh(EnumPropertyType.SecondSheep);
         if (comesTwice) Timers.After(recordScope, SecondSheepDelay, () => ShowCreature(EnumFlyEvent.FlySheep));
     }
 }

@@ -5,7 +5,7 @@ public static class SkillLevels
 {
     extension(GMHeroSkillInfo row)
     {
-        /// <summary>The gold for so many levels from <paramref name="level"/> on, as the client charges it and the server checks it.</summary>
+        /// <summary>The gold for so many levels from <paramref name="level"/> on, as client and server reckon it.</summary>
         public BigNum Price(int level, int addLevel) =>
             row.MoneyCost.Skip(level).Take(addLevel).Aggregate(BigNum.zero, (sum, step) => sum + new BigNum(step));
 

@@ -11,6 +11,9 @@ sealed class HeroSkillItemForm : ItemRender
     /// <summary>The part of its cool-down that the critical skill waits before its first automatic use.</summary>
     const float FirstCriticalWait = 1 / 6f;
 
+    /// <summary>The others wait until the hero stands on the field: a blow before that would be paid for and never struck.</summary>
+    const float HeroLoadSeconds = 0.2f;
+
     const int CriticalGuide = 24001, CriticalGuideLevel = 10;
     const float PulseStrength = 0.25f, PulseSeconds = 0.4f, UnreadyAlpha = 0.5f;
 
@@ -53,7 +56,7 @@ sealed class HeroSkillItemForm : ItemRender
         ShowWorking(false);
         InitUI();
         UpdateAutoUseSkill();
-        autoUserSkillNextTime = IsCriticalSkill ? Time.Now + launch.CDTime * FirstCriticalWait : 0;
+        autoUserSkillNextTime = Time.Now + (IsCriticalSkill ? launch.CDTime * FirstCriticalWait : HeroLoadSeconds);
     }
 
     protected override void OnEnable()

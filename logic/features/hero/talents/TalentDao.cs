@@ -3,12 +3,12 @@ using static Tavoro.Hotfix.Constant.SocketKey;
 
 namespace Tavoro.Hotfix;
 
-/// <summary>The hero's talents: the lasting power that the points of relives buy. Levels are added here first, and then confirmed.</summary>
+/// <summary>The hero's talents: the lasting power that the points of relives buy.</summary>
 public sealed class TalentDao : SectionDao<TalentDao, TalentData>
 {
     const string PointsSpentTaskEvent = "100036";
 
-    /// <summary>Whether a confirmation or a reset awaits its answer. Until then the levels stay as they are, and nothing else is asked.</summary>
+    /// <summary>Whether a confirmation or a reset awaits its answer. Until then no level is added, and nothing is asked.</summary>
     public bool IsAsking { get; private set; }
 
     /// <summary>All points, spent or not.</summary>
@@ -87,7 +87,8 @@ public sealed class TalentDao : SectionDao<TalentDao, TalentData>
     /// <summary>Asks to confirm the added levels, if there are any.</summary>
     public void ReqUpgrade()
     {
-        var added = Record.mTalentItems.Where(talent => talent.mAddLevel > 0).Select(talent => new IntKeyIntValue(talent.mID, talent.mAddLevel));
+        var added = Record.mTalentItems.Where(talent => talent.mAddLevel > 0)
+            .Select(talent => new IntKeyIntValue(talent.mID, talent.mAddLevel));
         if (SelectPoint > 0) Ask(Command_TalentUpgrade, new TalentData.UpgradeTalentData { mValue = [.. added] });
     }
 
@@ -105,6 +106,7 @@ public sealed class TalentDao : SectionDao<TalentDao, TalentData>
         if (IsAsking) return;
 
         IsAsking = true;
+        BattleDao.Instance.SaveUnconfirmedLevel();
         Send(command, request, againSend: true);
     }
 

@@ -3,8 +3,6 @@ namespace Tavoro.Hotfix;
 /// <summary>The chosen talent: what it gives, what its next level would give or what it waits for, and the button that adds one.</summary>
 sealed class TalentDetails
 {
-    const string WordColor = "f2ecff";
-
     readonly Node root;
     readonly Button add;
     readonly ItemGroup<string> now, next;
@@ -26,7 +24,8 @@ sealed class TalentDetails
         root.SetText("Tips", $"{Talents.GetLeftPoint(excludeUpgrade: false)}/{Talents.MaxPoint} 可用天赋点");
 
         root.SetText("NowTitle", level > 0 ? "现在" : "学会以后");
-        now.Show(talent.ValuesAt(Math.Max(level, 1)).Where(entry => entry.Value != BigNum.zero).Select(entry => Describe(entry, isUp: false)));
+        var values = talent.ValuesAt(Math.Max(level, 1)).Where(entry => entry.Value != BigNum.zero);
+        now.Show(values.Select(entry => Describe(entry, isUp: false)));
         var (heading, lines) = Outlook(talent);
         root.SetText("NextProRoot/Tips", heading);
         next.Show(lines);
@@ -44,7 +43,7 @@ sealed class TalentDetails
     }
 
     static string Describe((int PropertyId, BigNum Value) entry, bool isUp) =>
-        TempPropertyDao.Instance.GetProTips(entry.PropertyId, entry.Value, WordColor, ParamDao.Instance.GetProColor(isUp));
+        TempPropertyDao.Instance.GetProTips(entry.PropertyId, entry.Value, isUp);
 
     ItemGroup<string> Lines(string path) => new(root.Find(path), line => new Line(line));
 

@@ -30,8 +30,8 @@ public sealed class TalentTree(TalentData record, ITableSource tables)
     public int Spent(bool excludeUpgrade) => record.mTalentItems.Sum(talent => Spent(talent, excludeUpgrade));
 
     /// <summary>The points in the talents of one page.</summary>
-    public int SpentOnPage(int group, bool excludeUpgrade) =>
-        record.mTalentItems.Where(talent => tables.Find<GMTalentInfo>(talent.mID)?.Group == group).Sum(talent => Spent(talent, excludeUpgrade));
+    public int SpentOnPage(int group, bool excludeUpgrade) => record.mTalentItems
+        .Where(talent => tables.Find<GMTalentInfo>(talent.mID)?.Group == group).Sum(talent => Spent(talent, excludeUpgrade));
 
     /// <summary>Whether a talent's parent has a level and its page has had enough points; unconfirmed levels count.</summary>
     public bool IsUnlocked(GMTalentInfo row) =>

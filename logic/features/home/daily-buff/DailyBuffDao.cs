@@ -67,12 +67,14 @@ public sealed class DailyBuffDao : BaseDao<DailyBuffDao>
     }
 
     /// <summary>Notes that the player has seen today's blessing.</summary>
-    public void SetCheckTime() => GameEntryBase.Setting.SetString(CheckTimeKey, $"{GMTimeUtils.CurrentTimeMillis() / TimeSpan.MillisecondsPerSecond}");
+    public void SetCheckTime() =>
+        GameEntryBase.Setting.SetString(CheckTimeKey, $"{GMTimeUtils.CurrentTimeMillis() / TimeSpan.MillisecondsPerSecond}");
 
     public string GetDayOfWeekText(DayOfWeek day) => DayTexts[DailyBuffInfo.GetBuffIndex(day)];
 
     /// <summary>The entries in words; with <paramref name="wrap"/> one to a line.</summary>
-    public string GetBuffString(IEnumerable<NetKeyValue<int, string>> list, bool wrap) => string.Join(wrap ? "\n" : "    ", list.Select(Describe));
+    public string GetBuffString(IEnumerable<NetKeyValue<int, string>> list, bool wrap) =>
+        string.Join(wrap ? "\n" : "    ", list.Select(Describe));
 
     static string Describe(NetKeyValue<int, string> entry)
     {
@@ -106,6 +108,9 @@ public sealed class DailyBuffDao : BaseDao<DailyBuffDao>
     void RenewIfDue()
     {
         var isDue = awaitsUnlock ? IsOpen : EndTime != DateTime.MinValue && !HasBuff();
-        if (isDue && renewal.TryPass()) PullDailyBuff();
+        if (!isDue || !renewal.TryPass()) return;
+
+        BattleDao.Instance.SaveUnconfirmedLevel();
+        PullDailyBuff();
     }
 }

@@ -26,7 +26,7 @@ public sealed class FlyPigForm : UIBaseForm
     public override void OnOpen(object? userData)
     {
         base.OnOpen(userData);
-        FlyType = Link.DataOf<EnumFlyEvent?>(userData) ?? EnumFlyEvent.FlyPig;
+        FlyType = (EnumFlyEvent?)Link.DataOf<int?>(userData) ?? EnumFlyEvent.FlyPig;
         (FlyNode.Active, FlyNode.AnchoredPosition, BgNode.Active) = (true, oldPos, false);
         foreach (var type in Enum.GetValues<EnumFlyEvent>()) PictureOf(type).Active = type == FlyType;
 

@@ -38,7 +38,10 @@ public sealed class OfflineDao : BaseDao<OfflineDao>
         Away = new(user.mLastOfflineTime > 0 ? user.mLoginTime - user.mLastOfflineTime : 0, ParamDao.Instance);
     }
 
-    public override void RstData() => (mOfflineData, mShowOfflineForm, mCalOfflineData, isUnclaimed) = (new(), false, false, false);
+    public override void RstData() => ClearData();
+
+    /// <summary>Forgets the earnings of this login.</summary>
+    public void ClearData() => (mOfflineData, mShowOfflineForm, mCalOfflineData, isUnclaimed) = (new(), false, false, false);
 
     /// <summary>Opens the earnings when their turn among the pop-ups has come, and says whether it did.</summary>
     public bool ShowOfflineForm()
@@ -57,7 +60,8 @@ public sealed class OfflineDao : BaseDao<OfflineDao>
         if (mCalOfflineData || !SystemDao.Instance.SystemIsOpen(EnumSystemId.Offline)) return;
 
         mCalOfflineData = true;
-        var recovered = (float)BattleTotals.Fresh(EnumPropertyType.OfflineRecoverMP) * (long)(Away.Span.TotalMinutes / MinutesPerMPRecovery);
+        var rounds = (long)(Away.Span.TotalMinutes / MinutesPerMPRecovery);
+        var recovered = (float)BattleTotals.Fresh(EnumPropertyType.OfflineRecoverMP) * rounds;
         if (recovered > 0) UserDao.Instance.AddMP(recovered);
         if (!Away.Pays) return;
 
@@ -105,7 +109,8 @@ public sealed class OfflineDao : BaseDao<OfflineDao>
         var battle = BattleDao.Instance;
         var (level, reachable) = (battle.mBattleData.mMapLevel, ReachableLevel(PartyDps() * BossSeconds));
         var target = level + Away.Levels(level, reachable);
-        var kill = battle.CalEnemyGod(isBoss: false, target, battle.ToCalEnemyHpExternal(target).Normal, ignoreBossProperty: false, useTemp: true);
+        var enemyHp = battle.ToCalEnemyHpExternal(target).Normal;
+        var kill = battle.CalEnemyGod(isBoss: false, target, enemyHp, ignoreBossProperty: false, useTemp: true);
         var gold = kill * TimeAway.Step(reachable) * BattleTotals.Fresh(EnumPropertyType.OfflineReward);
         return new() { mMoney = gold.SaveString(), mEggNum = Away.Eggs, mOfflineLevel = target - level };
     }

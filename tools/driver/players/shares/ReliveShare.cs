@@ -30,7 +30,8 @@ static class ReliveShare
         {
             var count = row.MoneyCost.Count(step => new BigNum(step) < budget);
             var price = row.Price(0, count);
-            player.Ask(Command_HeroSkillUpgrade, new UserSendData { mId = row.Id, mLevel = count, mNeedKey = price.Key, mNeedJingDu = price.JingDu });
+            var request = new UserSendData { mId = row.Id, mLevel = count, mNeedKey = price.Key, mNeedJingDu = price.JingDu };
+            player.Ask(Command_HeroSkillUpgrade, request);
         }
 
         foreach (var row in player.Tables.All<GMHeroSSkillInfo>()) Inventory.Give(player, row.Id, preparing.Pick(1, 2, 4));
@@ -40,7 +41,8 @@ static class ReliveShare
     static void SpendPoints(Player player)
     {
         const int FavouritesOfPage = 3;
-        var favourites = player.Tables.All<GMTalentInfo>().GroupBy(row => row.Group).SelectMany(page => page.Take(FavouritesOfPage)).ToList();
+        var favourites = player.Tables.All<GMTalentInfo>().GroupBy(row => row.Group)
+            .SelectMany(page => page.Take(FavouritesOfPage)).ToList();
         var tree = new TalentTree(Talents.Record(player), player.Tables);
         for (var turn = 0; Talents.Record(player).mTalentPoint - tree.Spent(excludeUpgrade: true) > SparePoints; turn++)
         {
