@@ -22,7 +22,10 @@ sealed class Battlefield : IDisposable
 
     public EnemyBaseEntiy Enemy => Assert.Single(All<EnemyBaseEntiy>());
 
-    public List<T> All<T>() =>
+    public List<T> All<T>() => Loaded<T>();
+
+    /// <summary>The entities of a class that any running game shows.</summary>
+    public static List<T> Loaded<T>() =>
         [.. GameEntry.Entity.GetAllLoadedEntities().Cast<Tavoro.HotfixEntityLogic>().Select(entity => entity.HotfixEntity).OfType<T>()];
 
     /// <summary>The texts that float below a node, oldest first.</summary>

@@ -9,9 +9,12 @@ readonly record struct Arrival(int Level, double Minutes, int HeroLevel, int Bos
 /// Plays the whole game alone: taps the field five times a second, spends every coin on hero levels, and after a lost boss
 /// fights on until a quarter stronger before pressing the boss's button.
 /// </summary>
-sealed class EagerPlayer(Game game)
+/// <param name="shop">Buys in place of that, and says whether it has.</param>
+sealed class EagerPlayer(Game game, Func<bool>? shop = null)
 {
-    const int StepsPerTap = Time.StepsPerSecond / 5;
+    public const int TapsPerSecond = 5;
+
+    const int StepsPerTap = Time.StepsPerSecond / TapsPerSecond;
     const float GrowthBeforeRetry = 1.25f;
     const string BossButton = "TopNode/TopBattleNode/Button";
 
@@ -19,7 +22,7 @@ sealed class EagerPlayer(Game game)
     readonly double start = Time.Now;
     double lastPurchase;
 
-    /// <summary>The hero's damage when the boss was lost; none while the way is open.</summary>
+    /// <summary>The damage a second when the boss was lost; none while the way is open.</summary>
     BigNum? lostWith;
 
     public List<Arrival> Arrivals { get; } = [];
@@ -39,6 +42,9 @@ sealed class EagerPlayer(Game game)
 
     static UserDao User => UserDao.Instance;
 
+    /// <summary>What taps and mercenaries deal in a second.</summary>
+    public static BigNum Damage => Battle.HeroDps * TapsPerSecond + MercenaryDao.Instance.HasEquipMultipleSumDps;
+
     public void PlayUntil(Func<bool> isDone)
     {
         while (!isDone())
@@ -54,8 +60,10 @@ sealed class EagerPlayer(Game game)
     void Spend()
     {
         LongestSaving = Math.Max(LongestSaving, Seconds - lastPurchase);
-        if (User.CanUpgradeLevel(isAll: true) is { AddLevel: > 0 } offer && User.UpgradeLevel(offer.AddLevel)) lastPurchase = Seconds;
+        if ((shop ?? BuyHeroLevels)()) lastPurchase = Seconds;
     }
+
+    static bool BuyHeroLevels() => User.CanUpgradeLevel(isAll: true) is { AddLevel: > 0 } offer && User.UpgradeLevel(offer.AddLevel);
 
     void NoteArrival()
     {
@@ -69,10 +77,10 @@ sealed class EagerPlayer(Game game)
 
         if (lostWith is not { } damage)
         {
-            lostWith = Battle.HeroDps;
+            lostWith = Damage;
             LostBosses.Add(Battle.mBattleData.mMapLevel);
         }
-        else if (Battle.HeroDps >= damage * GrowthBeforeRetry && !game.IsOpen(UIFormId.BattleFailForm))
+        else if (Damage >= damage * GrowthBeforeRetry && !game.IsOpen(UIFormId.BattleFailForm))
         {
             lostWith = null;
             home.Tap(BossButton);

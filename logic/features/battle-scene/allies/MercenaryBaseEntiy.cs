@@ -15,7 +15,7 @@ public sealed class MercenaryBaseEntiy : TargetableObject<MercenaryEntiyData>
     const float HitDelay = 1;
 
     const int EffectOrder = 500;
-    const float FigureShare = 0.48f, CutFade = 8;
+    const float FigureShare = 0.48f, CutFade = 16;
     static readonly Vector2 Largest = new(210, 270);
 
     readonly MercenaryVolley volley = new();

@@ -22,7 +22,11 @@ public sealed class EnemyBaseEntiy : TargetableObject<EnemyEntiyData>
     /// <summary>No enemy is larger than this, before its row scales it.</summary>
     static readonly Vector2 Largest = new(780, 590);
 
+    /// <summary>One who falls sooner is swept aside without a flash: several flashes a second would drown the field in white.</summary>
+    const float RoutSeconds = 0.45f;
+
     Figure figure = null!;
+    double shownAt;
 
     GMEnemyInfo Row => HotfixGameEntry.DataTable.Row<GMEnemyInfo>(Data.InfoId);
 
@@ -45,7 +49,7 @@ public sealed class EnemyBaseEntiy : TargetableObject<EnemyEntiyData>
             return;
         }
 
-        Node.Scale = new(Row.Scale.X, Row.Scale.Y);
+        (Node.Scale, shownAt) = (new(Row.Scale.X, Row.Scale.Y), Time.Now);
         Node.LocalPosition -= new Vector2(0, Sinking * Math.Max(0, figure.StandingSize.Y * Row.Scale.Y - Headroom));
         Events.On(EnemyEventType.Unattack, () => PlayAnimation(BeHurt1, must: false, fadeInTime: 0));
         Events.On(EnemyEventType.HideEnemy, HideEntity);
@@ -67,8 +71,9 @@ public sealed class EnemyBaseEntiy : TargetableObject<EnemyEntiyData>
         var likeness = remains.Add(new Figure { CutFade = figure.CutFade });
         likeness.Load(figure.Sprite?.Name);
         likeness.Animator.Completed += _ => remains.Destroy();
-        likeness.Animator.Play(isDead ? "fall_1" : "vanish_1");
-        if (!isDead) return;
+        var isRouted = isDead && !Data.IsBoss && Time.Now < shownAt + RoutSeconds;
+        likeness.Animator.Play(isRouted ? "rout_1" : isDead ? "fall_1" : "vanish_1");
+        if (!isDead || isRouted) return;
 
         BattleEffects.Show(Data.IsBoss ? BattleEffects.BossFall : BattleEffects.Fall, Field.Target, WholeOrder + 2);
         SoundExtension.PlayBattleSound(Row.DieSoundId);
