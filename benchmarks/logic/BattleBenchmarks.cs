@@ -12,10 +12,16 @@ static class BattleBenchmarks
 
     /// <summary>The fastest tapping that counts, every second blow critical, the shadow's numbers, and a kill every 0.4 s.</summary>
     [Benchmark]
-    public static void BusiestMoment()
+    public static void BusiestMoment() => MeasureField(Driver.PreparedPlayer.New);
+
+    /// <summary>The same with all mercenaries, who fell five enemies a second.</summary>
+    [Benchmark]
+    public static void BusiestMomentWithMercenaries() => MeasureField(Driver.PreparedPlayer.Month);
+
+    static void MeasureField(Driver.PreparedPlayer player)
     {
         const int StepsPerTap = 4, StepsPerShadowBlow = 5, StepsPerKill = 16;
-        using var scene = new Battlefield();
+        using var scene = new Battlefield(new() { Player = player });
         scene.Grant((EnumPropertyType.Crit, 50));
 
         // The level stays, so that no report to the server falls into the measurement.

@@ -70,7 +70,6 @@ public sealed class MercenaryOnFieldTests : MercenaryTest
     {
         var player = new EagerPlayer(Game, new SensibleShopper(secondsBetweenVisits: 30).Shop);
         player.PlayUntil(() => player.Minutes > 100 || player.LostBosses.Count > 0);
-        Console.WriteLine($"CURVE {string.Join(" ", player.Arrivals.Where(a => a.Level % 10 == 0).Select(a => $"{a.Level}:{a.Minutes:0.0}/{a.HeroLevel}"))} wall {player.LostBosses.FirstOrDefault()} {player.Minutes} {Store.MercenaryCount}");
 
         Assert.InRange(player.LostBosses.FirstOrDefault(), 110, 125);
         Assert.InRange(player.Arrivals.First(arrival => arrival.Level >= 100).Minutes, 50, 70);

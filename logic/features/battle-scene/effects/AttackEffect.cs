@@ -7,6 +7,7 @@ public sealed class AttackEffect : FieldEntity<EffectData>
     const float Slack = 1e-4f;
 
     float elapsed;
+    Missile? missile;
 
     public override void OnShow(object? userData)
     {
@@ -21,12 +22,24 @@ public sealed class AttackEffect : FieldEntity<EffectData>
     public override void OnUpdate(float elapseSeconds, float realElapseSeconds)
     {
         elapsed += elapseSeconds;
-        if (Data.KeepTime > 0 && elapsed + Slack >= Data.KeepTime) HideEntity();
+        if (Data.KeepTime > 0 && elapsed + Slack >= Data.KeepTime) End();
         else Fly();
+    }
+
+    public override void OnHide(bool isShutdown, object? userData)
+    {
+        missile?.Reset();
+        base.OnHide(isShutdown, userData);
     }
 
     void Fly()
     {
-        if (Data.Target is { } target) Missile.Place(Node, Data.Position, target, elapsed / Data.KeepTime);
+        if (Data.Target is { } target) (missile ??= new(Node)).Place(Data.Position, target, elapsed / Data.KeepTime);
+    }
+
+    void End()
+    {
+        if (Data.Target is { } target) BattleEffects.Show(BattleEffects.MissileHit, target, Data.Depth);
+        HideEntity();
     }
 }

@@ -10,7 +10,7 @@ public static class BattleEffects
     public const int FirstSuperSkill = 35, LastSuperSkill = 36, Relive = 37, SkillCharge = 43, SkillBlow = 44;
     public const int Blow = 401, CriticalBlow = 402, Fall = 403, BossFall = 404;
     public const int BossAura = 411, EliteAura = 412, TreasureAura = 413;
-    public const int MercenaryUpgrade = 38, MercenaryArrival = 8111;
+    public const int MercenaryUpgrade = 38, MercenaryArrival = 8111, MissileHit = 8112;
 
     /// <summary>Shows an effect that stands free at a point of the world.</summary>
     public static void Show(int effectId, Vector2 position, int sorting) => Show(effectId, ownerId: 0, position, sorting);

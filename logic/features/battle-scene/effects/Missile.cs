@@ -1,22 +1,29 @@
 namespace Tavoro.Hotfix;
 
-/// <summary>The flight of an effect that a unit has thrown or shot.</summary>
-static class Missile
+/// <summary>The flight of an effect that a unit has thrown or shot, in a light that sets it off from the scenery.</summary>
+sealed class Missile(Node node)
 {
+    /// <summary>The part of the flight over which it comes into sight.</summary>
+    const float FadeIn = 0.2f;
+
+    const float Size = 1.4f;
+
     /// <summary>World units: from a unit's feet to its hand, and how far the way rises above the straight line.</summary>
     static readonly Vector2 Hand = new(0, 1.5f), Rise = new(0, 1.3f);
 
-    /// <summary>The parts of the way over which it comes into sight and leaves it.</summary>
-    const float FadeIn = 0.15f, FadeOut = 0.1f;
+    readonly Node light = Layouts.Instantiate("Units/MissileLight", node);
 
-    /// <summary>Puts a node at a part of its way, from 0 to 1, with its upper side ahead.</summary>
-    public static void Place(Node node, Vector2 feet, Vector2 target, float part)
+    /// <summary>Puts the effect at a part of its flight, from 0 to 1, with its upper side ahead.</summary>
+    public void Place(Vector2 feet, Vector2 target, float part)
     {
         // It gathers speed, so that it seems to strike.
         var (start, way) = (feet + Hand, part * (1 + part) / 2);
         var heading = target - start + Rise * 4 * (1 - 2 * way);
         node.WorldPosition = Vector2.Lerp(start, target, way) + Rise * 4 * way * (1 - way);
         node.Rotation = float.RadiansToDegrees(MathF.Atan2(-heading.X, heading.Y));
-        node.Alpha = Math.Min(1, Math.Min(part / FadeIn, (1 - part) / FadeOut));
+        (node.Alpha, node.Scale, light.Active) = (Math.Min(1, part / FadeIn), new(Size), true);
     }
+
+    /// <summary>Makes it a plain effect again, as its next show may want it.</summary>
+    public void Reset() => (node.Alpha, node.Scale, node.Rotation, light.Active) = (1, Vector2.One, 0, false);
 }

@@ -5,9 +5,6 @@ public sealed class BattleBossForm(Node node) : UIBaseForm
 {
     const string Incoming = "boss_Incoming";
 
-    /// <summary>Above the field and below every form: the mercenaries fight on while the player is busy elsewhere.</summary>
-    const int Order = 600;
-
     readonly SkeletonAnimationBind band = node.Find("Band").Add<SkeletonAnimationBind>();
     readonly Animator alarm = node.Find("Alarm").Add<Animator>();
 
@@ -26,6 +23,4 @@ public sealed class BattleBossForm(Node node) : UIBaseForm
         alarm.Play("alarm");
         SoundExtension.PlayBattleSound(BattleSound.BossIncoming);
     }
-
-    public override void OnDepthChanged(int uiGroupDepth, int depthInUIGroup) => Node.SortingOrder = Order;
 }
