@@ -26,7 +26,8 @@ public static class BindMercenaryDao
     public static int GetUpgradeCount(string cost, int level, float baseNum, string money)
     {
         var (first, sum) = (new BindBigNum(cost), new BindBigNum(money));
-        return Math.Min(BindUserDao.ReverseGeometricProgression(first.Key, first.JingDu, baseNum, 0, sum.Key, sum.JingDu), TopLevel - level);
+        var count = BindUserDao.ReverseGeometricProgression(first.Key, first.JingDu, baseNum, curLevel: 0, sum.Key, sum.JingDu);
+        return Math.Min(count, TopLevel - level);
     }
 
     /// <summary>The cost of the next step of a mercenary that has <paramref name="length"/> tiers.</summary>

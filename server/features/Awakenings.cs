@@ -7,7 +7,7 @@ static class Awakenings
 {
     const int GradeWeightsParam = 3281;
 
-    /// <summary>Lets a mercenary that awaits it enter: free once the aura is complete, else for diamonds if the request offers them.</summary>
+    /// <summary>Lets a mercenary that awaits it enter: free once the aura is complete, else for diamonds if they are offered.</summary>
     public static void Enter(Player player, MercenaryItemData mercenary, UpgradeLevelReqData request)
     {
         Refusal.Unless(request is { mLevel: 1, mNeedKey: 0 }, ErrorCode.BadArgument);
@@ -42,7 +42,8 @@ static class Awakenings
         var mercenary = Mercenaries.Demand(player, id.Value);
         Refusal.Unless(mercenary is { mThreeSkillId: > 0, mNewThreeSkillId: 0 }, ErrorCode.PrerequisiteMissing);
 
-        var (price, piece) = (new MercenaryRoad(player.Tables).ResetCost(mercenary), player.Tables.Row<GMMercenaryInfo>(id.Value).MercenaryPiece);
+        var price = new MercenaryRoad(player.Tables).ResetCost(mercenary);
+        var piece = player.Tables.Row<GMMercenaryInfo>(id.Value).MercenaryPiece;
         var own = Math.Min(price, Inventory.Count(player, piece));
         Inventory.Take(player, piece, own);
         Inventory.Take(player, new ParamDao(player.Tables).MercenaryThreeCommonPiece, price - own);

@@ -2,7 +2,7 @@ namespace Tavoro.Server;
 
 using Tavoro.Hotfix;
 
-/// <summary>The mercenaries' arms and relics. Each kind is unlocked in the order of its table for diamonds, then forged with metal.</summary>
+/// <summary>The mercenaries' arms and relics. Each kind is unlocked in table order for diamonds, then forged with metal.</summary>
 static class MercenaryGear
 {
     /// <summary>The levels of the unlocked arms, by mercenary.</summary>

@@ -9,7 +9,7 @@ public sealed partial class MercenaryDao
     /// <summary>A batch of properties has changed a factor, or the discount.</summary>
     bool needUpdateSumBasicDps, needUpdateCost;
 
-    /// <summary>The damage of all, without the factor of the equipment's sets: what the hero's clicks and offline earnings share in.</summary>
+    /// <summary>The damage of all, without the sets' factor: what the hero's clicks and offline earnings share in.</summary>
     public BigNum SumDps { get; private set; }
 
     /// <summary>The damage of all, as it is dealt and shown.</summary>
@@ -62,7 +62,8 @@ public sealed partial class MercenaryDao
 
     /// <summary>The factor of a mercenary's own two pieces.</summary>
     internal static BigNum OwnEquipMultiple(int configId) =>
-        MercenaryEquipDao.Instance.GetEquipMultipleByConfigId(configId) * MercenaryGodEquipDao.Instance.GetEquipMultipleByConfigId(configId);
+        MercenaryEquipDao.Instance.GetEquipMultipleByConfigId(configId)
+        * MercenaryGodEquipDao.Instance.GetEquipMultipleByConfigId(configId);
 
     static BigNum Total(EnumPropertyType property) => TempPropertyDao.Instance.GetTempPropertyValueByID(property);
 

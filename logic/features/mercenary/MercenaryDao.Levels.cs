@@ -82,7 +82,8 @@ public sealed partial class MercenaryDao
         if (GetMercenary(data.mConfigId) is not { } mercenary) return;
 
         mercenary.CancelTimer();
-        var isNews = data is { mLevel: { } level, mReincarnation: { } tier } && (level, tier) != (mercenary.mLevel, mercenary.mReincarnation);
+        var isNews = data is { mLevel: { } level, mReincarnation: { } tier }
+            && (level, tier) != (mercenary.mLevel, mercenary.mReincarnation);
         if (isNews && error != SilentRefusal) TakeStanding(mercenary, data);
     }
 

@@ -18,7 +18,9 @@ public sealed class MercenaryRoad(ITableSource tables)
 
     /// <summary>The next skill of a mercenary if it has the level for it, else 0.</summary>
     public static int DueSkill(MercenaryItemData mercenary, GMMercenaryInfo row) =>
-        mercenary.mSkillLevel is var next && next < row.Skill.Length && mercenary.mLevel >= row.SkillUnlockLevel[next] ? row.Skill[next] : 0;
+        mercenary.mSkillLevel is var next && next < row.Skill.Length && mercenary.mLevel >= row.SkillUnlockLevel[next]
+            ? row.Skill[next]
+            : 0;
 
     /// <summary>What raising a piece of equipment of either kind from a level takes; nothing for a locked one.</summary>
     public static List<KeyValuePair<int, int>> ForgeCost(int level)

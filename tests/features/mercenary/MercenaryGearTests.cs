@@ -51,6 +51,16 @@ public sealed class MercenaryGearTests : MercenaryTest
     }
 
     [Fact]
+    public void A_second_tap_on_the_unlocking_forges_nothing()
+    {
+        Start([], prepare: player => Rewards.Give(player, [new(Diamond, 0, 20), new(Iron, 0, 3)], RewardShow.None));
+        MercenaryEquipDao.Instance.ReqUpgrade(1);
+        MercenaryEquipDao.Instance.ReqUpgrade(1);
+        Game.Settle();
+        Assert.Equal(1, MercenaryEquipDao.Instance.GetEquip(1)!.Level);
+    }
+
+    [Fact]
     public void A_refused_piece_costs_nothing_and_keeps_its_level()
     {
         Start([], prepare: player =>

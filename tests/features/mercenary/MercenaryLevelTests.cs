@@ -80,7 +80,8 @@ public sealed class MercenaryLevelTests : MercenaryTest
         var steps = new (int Id, int Levels, BigNum Offer, int Three, int Error)[]
         {
             (6, 1, 430000, 0, 10201), (99, 1, 50, 0, 14), (1, 0, 0, 0, 10202), (1, -1, 50, 0, 10202), (1, 1, 4, 0, 10202),
-            (1, 1, 60, 0, 10202), (1, 1, 54.25f, 1, 10202), (2, 2, new(6.2f, 215), 0, 10202), (3, 2, new(3, 215), 0, 10202), (4, 1, 0, 0, 11),
+            (1, 1, 60, 0, 10202), (1, 1, 54.25f, 1, 10202), (2, 2, new(6.2f, 215), 0, 10202),
+            (3, 2, new(3, 215), 0, 10202), (4, 1, 0, 0, 11),
         };
         Assert.Equal(ErrorCode.FeatureLocked, Ask((1, 1, 50, 0, 0)));
 

@@ -51,7 +51,8 @@ public sealed class MercenaryOnFieldTests : MercenaryTest
     [Fact]
     public void The_piggy_bank_pays_the_first_hit_at_once_and_gathers_those_that_come_too_soon()
     {
-        Store.PushProperty(new() { [(int)EnumPropertyType.Enci] = new((int)EnumPropertyType.Enci, 300) }, HaveTempPropertySystemType.Talent);
+        const int GoldForHits = (int)EnumPropertyType.Enci;
+        Store.PushProperty(new() { [GoldForHits] = new(GoldForHits, 300) }, HaveTempPropertySystemType.Talent);
         GMNotification.Fire(this, BattleEventArgs.Create(BattleEventType.ClickGod));
         Game.Settle();
         foreach (var hits in new[] { 5, 1 })

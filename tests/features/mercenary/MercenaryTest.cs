@@ -53,8 +53,8 @@ public abstract class MercenaryTest : IDisposable
     /// <summary>The roster's row at a place from the top.</summary>
     private protected View Row(int place) => Roster[$"MercenaryList/Viewport/Content/{place}"];
 
-    private protected View Roster => (Game.IsOpen(UIFormId.MercenaryForm) ? Game.Form(UIFormId.MercenaryForm) : Open(UIFormId.MercenaryForm))
-        ["BottomNode/Mercenary"];
+    private protected View Roster =>
+        (Game.IsOpen(UIFormId.MercenaryForm) ? Game.Form(UIFormId.MercenaryForm) : Open(UIFormId.MercenaryForm))["BottomNode/Mercenary"];
 
     private protected View Open(UIFormId form, EnumSystemId page = EnumSystemId.Unkown)
     {

@@ -40,7 +40,9 @@ sealed class SensibleShopper(double secondsBetweenVisits)
         count => Store.SumCost(mercenary.Info.BasicCosts, 0, mercenary.mLevel, count));
 
     static float HeroWorth() => Worth(
-        User.UserData.mRoleLevel, level => BattleDao.Instance.CalHeroDps(level, tryCal: true) * EagerPlayer.TapsPerSecond, User.UpgradeCost);
+        User.UserData.mRoleLevel,
+        level => BattleDao.Instance.CalHeroDps(level, tryCal: true) * EagerPlayer.TapsPerSecond,
+        User.UpgradeCost);
 
     /// <summary>How good a bargain is, in decades: the next level, or all up to the next leap if that is the better one.</summary>
     static float Worth(int level, Func<int, BigNum> damageAt, Func<int, BigNum> priceOf) =>

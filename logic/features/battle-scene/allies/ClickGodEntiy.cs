@@ -2,7 +2,7 @@ using static Tavoro.Hotfix.Constant.Notification;
 
 namespace Tavoro.Hotfix;
 
-/// <summary>The piggy bank that stands on the field while hits are paid in gold. What comes too soon for a coin goes into the next.</summary>
+/// <summary>The piggy bank on the field while hits are paid in gold. What comes too soon for a coin goes into the next.</summary>
 public sealed class ClickGodEntiy : TargetableObject<ClickGodEntiyData>
 {
     const string Appear = "appear_1", Pay = "vanish_1";

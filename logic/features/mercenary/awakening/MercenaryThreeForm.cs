@@ -3,7 +3,7 @@ using static Tavoro.Hotfix.EnumThreeStatus;
 
 namespace Tavoro.Hotfix;
 
-/// <summary>The third reincarnation of the current mercenary: the wait for its turn and for the aura, the entry, and the skill won.</summary>
+/// <summary>The current mercenary's third reincarnation: the wait for its turn and for the aura, the entry, and the skill won.</summary>
 public sealed class MercenaryThreeForm : UIBaseForm
 {
     const string strNull = "3转完成后解锁技能";

@@ -2,7 +2,7 @@ using static Tavoro.Hotfix.Constant.Notification;
 
 namespace Tavoro.Hotfix;
 
-/// <summary>Draws the current mercenary's skill of the third reincarnation anew. The player must then keep the old or take the new.</summary>
+/// <summary>Draws the current mercenary's skill of the third reincarnation anew. The player then keeps the old or takes the new.</summary>
 public sealed class MercenaryThreeSkillResetForm : UIBaseForm
 {
     /// <summary>How long the cards take to move, and how long an answer may take before the buttons come back.</summary>

@@ -22,6 +22,7 @@ sealed class MercenaryModel
 
     void Strike()
     {
-        if (organism.PlayAttack(defaultAttack: true, must: false) && shown is { ClickSound: > 0 }) SoundExtension.PlaySound(shown.ClickSound);
+        var strikes = organism.PlayAttack(defaultAttack: true, must: false);
+        if (strikes && shown is { ClickSound: > 0 }) SoundExtension.PlaySound(shown.ClickSound);
     }
 }

@@ -12,6 +12,9 @@ public abstract class MercenaryGearDao<T, TPiece>(HaveTempPropertySystemType sou
 {
     readonly OrderedDictionary<int, TPiece> dicEquip = [];
 
+    /// <summary>An unlocking waits for its answer. The same request again would spend metal on the next level.</summary>
+    bool isUnlocking;
+
     /// <inheritdoc cref="IMercenaryGearDao.Pieces"/>
     public IReadOnlyList<TPiece> Pieces => dicEquip.Values;
 
@@ -28,6 +31,7 @@ public abstract class MercenaryGearDao<T, TPiece>(HaveTempPropertySystemType sou
     {
         index = source;
         On<NetKeyValue<int, int>>(command, RecUpgrade);
+        OnError(command, () => isUnlocking = false);
     }
 
     /// <summary>Makes the pieces anew, at the levels of a snapshot.</summary>
@@ -42,7 +46,11 @@ public abstract class MercenaryGearDao<T, TPiece>(HaveTempPropertySystemType sou
         UpdatePro();
     }
 
-    public override void RstData() => dicEquip.Clear();
+    public override void RstData()
+    {
+        dicEquip.Clear();
+        isUnlocking = false;
+    }
 
     /// <summary>A mercenary's piece, or null.</summary>
     public TPiece? GetEquip(int configId) => dicEquip.GetValueOrDefault(configId);
@@ -53,10 +61,11 @@ public abstract class MercenaryGearDao<T, TPiece>(HaveTempPropertySystemType sou
     // Kept until it is answered: with the answer lost, the price would be paid and the level unseen.
     public void ReqUpgrade(int configId)
     {
-        if (GetEquip(configId) is not { } piece) return;
+        if (GetEquip(configId) is not { } piece || isUnlocking) return;
 
+        isUnlocking = piece.Level == 0;
         // The server must know of the map level that has opened the feature.
-        if (piece.Level == 0) BattleDao.Instance.SaveUnconfirmedLevel();
+        if (isUnlocking) BattleDao.Instance.SaveUnconfirmedLevel();
         Send(command, new NetIntValue(configId), againSend: true);
     }
 
@@ -68,6 +77,7 @@ public abstract class MercenaryGearDao<T, TPiece>(HaveTempPropertySystemType sou
 
     void RecUpgrade(NetKeyValue<int, int> value)
     {
+        isUnlocking = false;
         if (GetEquip(value.mKey) is not { } piece) return;
 
         piece.Level = value.mValue;

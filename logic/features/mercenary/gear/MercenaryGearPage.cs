@@ -2,7 +2,7 @@ using static Tavoro.Hotfix.Constant.Notification;
 
 namespace Tavoro.Hotfix;
 
-/// <summary>The page of one kind of mercenary equipment: its pieces, the chosen one's owner, and the ways to unlock and to forge it.</summary>
+/// <summary>The page of one kind of mercenary equipment: its pieces, the chosen one's owner, and the ways to unlock and forge.</summary>
 abstract class MercenaryGearPage(Node node, EnumSystemId systemId, UIFormId forgeForm, int helpId) : ChildForm(node, systemId)
 {
     const int UnlockFxQuality = 4;
@@ -70,7 +70,6 @@ abstract class MercenaryGearPage(Node node, EnumSystemId systemId, UIFormId forg
 
     void OnUpgraded(int configId)
     {
-        CanSend();
         Choose(currEquip);
         ShowSet();
         if (configId != currEquip.mConfigId) return;
@@ -79,10 +78,9 @@ abstract class MercenaryGearPage(Node node, EnumSystemId systemId, UIFormId forg
         FxDao.Instance.Play(model.Node, ParamDao.Instance.QualityUpgradeFx(UnlockFxQuality));
     }
 
-    // The same request forges a piece that is unlocked: a hasty second tap must not send it.
     void Unlock()
     {
-        if (ArticleDao.Instance.ItemIsEnough(ArticleType.Diamond, currEquip.UnlockCost) && IsCanSend()) Store.ReqUpgrade(currEquip.mConfigId);
+        if (ArticleDao.Instance.ItemIsEnough(ArticleType.Diamond, currEquip.UnlockCost)) Store.ReqUpgrade(currEquip.mConfigId);
     }
 
     void Forge()

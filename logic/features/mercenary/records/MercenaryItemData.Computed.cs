@@ -78,7 +78,8 @@ public sealed partial class MercenaryItemData
 
         var store = MercenaryDao.Instance;
         isNeedUpdateSumDps = false;
-        sumDps = MultipleDps * store.GetMultiple(needMercenaryEquipMultiple: false) * store.GetProfessionMultiple(Info.Parent.ProfessionType);
+        sumDps = MultipleDps * store.GetMultiple(needMercenaryEquipMultiple: false)
+            * store.GetProfessionMultiple(Info.Parent.ProfessionType);
         hasEquipMultipleSumDps = sumDps * MercenaryDao.SetMultiple;
         return this;
     }

@@ -41,7 +41,8 @@ public sealed partial class MercenaryItemData
         mLevel == MercenaryRoad.TopLevel && mReincarnation == MercenaryRoad.ThirdTier - 1 && mMaxReincarnation < MercenaryRoad.ThirdTier;
 
     /// <summary>Moves it to a tier and a level; its highest tier follows.</summary>
-    public void StandAt(int tier, int level) => (mReincarnation, mLevel, mMaxReincarnation) = (tier, level, Math.Max(mMaxReincarnation, tier));
+    public void StandAt(int tier, int level) =>
+        (mReincarnation, mLevel, mMaxReincarnation) = (tier, level, Math.Max(mMaxReincarnation, tier));
 
     /// <summary>Ends the choice between the present skill of the third reincarnation and the one that was drawn anew.</summary>
     public void SettleThreeSkill(bool takesNew)

@@ -60,7 +60,7 @@ sealed class MercenaryItem : ItemRender<MercenaryItemData>
         Node.SetActive("RedDot", Data.HasUnreadStory);
         Node.SetText("Name", NameLine());
         Node.SetText("Level", $"Lv.{Data.mLevel}");
-        Node.SetText("Dps", $"伤害:<color=#{ParamDao.Instance.GetProColor(isUp: false)}>{Data.HasEquipMultipleSumDps.Show()}{Share()}</color>");
+        Node.SetText("Dps", DamageLine());
         Node.Find<Slider>("Exp").Value = Store.GetExp(Data.mLevel);
         Node.SetActive("UpgradeSkill", Store.IsCanUpgradeSkill(Data.mConfigId, out _));
         skills.Show(Store.WorkingSkills(Data));
@@ -123,6 +123,9 @@ sealed class MercenaryItem : ItemRender<MercenaryItemData>
         var line = MercenaryTexts.FullName(Data) + (tier > 0 ? $"（{tier}转）" : "");
         return tier < MercenaryRoad.ThirdTier ? line : MercenaryTexts.OfThirdTier(line);
     }
+
+    string DamageLine() =>
+        $"伤害:<color=#{ParamDao.Instance.GetProColor(isUp: false)}>{Data.HasEquipMultipleSumDps.Show()}{Share()}</color>";
 
     string Share()
     {
