@@ -49,6 +49,20 @@ public sealed class MercenaryOnFieldTests : MercenaryTest
     }
 
     [Fact]
+    public void A_relive_clears_the_pedestals_and_one_who_is_hired_again_comes_back()
+    {
+        Start([(1, 40), (0, 70)], prepare: player => Server.Profiles.Record(player).mRoleLevel = 400);
+        BattleDao.Instance.HeroRelive();
+        Game.Until(() => Standing(1) == (0, 0) && !BattleDao.Instance.reliving && Game.IsOpen(UIFormId.HomeForm));
+        Game.Wait(1);
+        Assert.Empty(Units);
+
+        Row(1).Tap("Upgrade");
+        Assert.Equal((2, 1), (Assert.Single(Units).Data.ConfigId, Mercenary(1).mMaxReincarnation));
+        Near(67, Store.SumDps);
+    }
+
+    [Fact]
     public void The_piggy_bank_pays_the_first_hit_at_once_and_gathers_those_that_come_too_soon()
     {
         const int GoldForHits = (int)EnumPropertyType.Enci;
