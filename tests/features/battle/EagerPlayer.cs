@@ -7,7 +7,8 @@ readonly record struct Arrival(int Level, double Minutes, int HeroLevel, int Bos
 
 /// <summary>
 /// Plays the whole game alone: taps the field five times a second, spends every coin on hero levels, and after a lost boss
-/// fights on until a quarter stronger before pressing the boss's button.
+/// fights on until a quarter stronger before pressing the boss's button. Takes neither the day's blessing nor what flies by:
+/// the tables were balanced without them.
 /// </summary>
 /// <param name="shop">Buys in place of that, and says whether it has.</param>
 sealed class EagerPlayer(Game game, Func<bool>? shop = null)
@@ -47,6 +48,7 @@ sealed class EagerPlayer(Game game, Func<bool>? shop = null)
 
     public void PlayUntil(Func<bool> isDone)
     {
+        SystemDao.Instance.SetLock(EnumSystemId.DailyBuff, true);
         while (!isDone())
         {
             game.Device.Tap(home["ContentNode/BattleNode/EnemyImage"].Node);
@@ -54,6 +56,7 @@ sealed class EagerPlayer(Game game, Func<bool>? shop = null)
             game.Step(StepsPerTap - 1);
             NoteArrival();
             MindTheBoss();
+            UiManager.Instance.CloseFormIfOpen(UIFormId.FlyPigForm);
         }
     }
 

@@ -83,7 +83,7 @@ public sealed class MercenaryOnFieldTests : MercenaryTest
     [Trait("kind", "slow")]
     public void A_player_who_taps_and_spends_sensibly_reaches_level_100_in_about_an_hour_and_soon_meets_the_first_wall()
     {
-        var player = new EagerPlayer(Game, new SensibleShopper(secondsBetweenVisits: 30).Shop);
+        var player = new EagerPlayer(Game, new SensibleShopper(secondsBetweenVisits: 40).Shop);
         player.PlayUntil(() => player.Minutes > 100 || player.LostBosses.Count > 0);
 
         Assert.InRange(player.LostBosses.FirstOrDefault(), 110, 125);
