@@ -19,7 +19,7 @@ public sealed class HeroForm : UIBaseForm
     };
 
     readonly Node ContentNode;
-    readonly Button upButton;
+    readonly HomePanel panel;
     readonly Text damage;
     readonly ScrollView HeroScrollRect;
     readonly CurrencyCommon money, diamond;
@@ -33,7 +33,7 @@ public sealed class HeroForm : UIBaseForm
     public HeroForm(Node node)
     {
         ContentNode = node.Find("BottomNode");
-        upButton = ContentNode.OnClick("UpButton", ToggleHeight);
+        panel = new(ContentNode, this);
         damage = ContentNode.Find<Text>("Node1/Text/Damage");
         HeroScrollRect = ContentNode.Find<ScrollView>("Scroll View");
         money = new(ContentNode.Find("Node1/Money"), ArticleType.Money);
@@ -45,7 +45,6 @@ public sealed class HeroForm : UIBaseForm
         _ = new HeroShortcuts(ContentNode.Find("Node2"));
         (levelBurst, bandBurst) = (ContentNode.Find<Effect>("LevelBurst"), ContentNode.Find<Effect>("BandBurst"));
         heroLevelItem.BandReached += place => Burst(bandBurst, place);
-        ContentNode.Find<Button>("CloseButton").Clicked += BackToBattle;
     }
 
     protected override FormEntrance Entrance => FormEntrance.Rise;
@@ -62,7 +61,7 @@ public sealed class HeroForm : UIBaseForm
         foreach (var (row, skill) in heroSSkillItems.Zip(BattleDao.Instance.SSkillItemDatas)) row.Refresh(skill);
         ShowDamage(BattleDao.Instance.CalHeroDps(UserDao.Instance.UserData.mRoleLevel, tryCal: true));
         diamond.SetAdd(SystemDao.Instance.SystemIsShow(EnumSystemId.Mall));
-        UpdateScale();
+        panel.UpdateSize();
         if (Link.DataOf<int?>(userData) is { } skillId) SetPos(skillId);
     }
 
@@ -101,18 +100,6 @@ public sealed class HeroForm : UIBaseForm
 
     void ShowDamage(BigNum dps) => damage.Value = dps.Show(isCurrency: true);
 
-    void ToggleHeight()
-    {
-        HomeForm.IsUpForm = !HomeForm.IsUpForm;
-        UpdateScale();
-    }
-
-    void UpdateScale()
-    {
-        ContentNode.Height = ParamDao.Instance.HomeFormHeight[HomeForm.IsUpForm ? 1 : 0];
-        HomeForm.ResetUpBtnImg(upButton);
-    }
-
     /// <summary>Scrolls the row of a skill or super skill to the middle, as far as the list's ends allow.</summary>
     void SetPos(int skillId)
     {
@@ -121,11 +108,5 @@ public sealed class HeroForm : UIBaseForm
         Node.LayoutNow();
         var way = row.ScreenRect.Center - HeroScrollRect.Viewport.ScreenRect.Center;
         HeroScrollRect.JumpTo(HeroScrollRect.Offset + way);
-    }
-
-    void BackToBattle()
-    {
-        GMNotification.Push(this, EventId_Home, CloseHomeItemForm);
-        Close();
     }
 }

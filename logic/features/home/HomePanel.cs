@@ -28,5 +28,6 @@ sealed class HomePanel
     {
         node.Height = ParamDao.Instance.HomeFormHeight[HomeForm.IsUpForm ? 1 : 0];
         HomeForm.ResetUpBtnImg(upButton);
+        node.LayoutNow();
     }
 }

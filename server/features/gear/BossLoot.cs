@@ -12,19 +12,20 @@ static class BossLoot
     {
         if (new ParamDao(player.Tables).GetArrayValue<float>(GearParam) is not [var firstChance, var laterChance, var mostADay]) return;
 
-        var (world, tally) = (player.World, player.State<Tally>());
+        var (world, tally, drops) = (player.World, player.State<Tally>(), new List<GMEquipData.EquipData>());
         var opensAt = player.Tables.Row<GMSystemInfo>((int)EnumSystemId.Equip).UnlockVal;
         foreach (var (level, isFirst) in cleared.Bosses.TakeWhile(_ => tally.GearToday < mostADay))
         {
             // Nobody is shown an empty bag when it opens.
-            var isDue = level + 1 == opensAt && isFirst && Gear.Record(player).mEquipData.Count == 0;
+            var isDue = level + 1 == opensAt && isFirst && drops.Count + Gear.Record(player).mEquipData.Count == 0;
             if (!isDue && world.Random.NextSingle() >= (isFirst ? firstChance : laterChance)) continue;
             if (Gear.IsOverfull(player)) return;
 
             tally.GearToday++;
             var gearLevel = GearRolls.LevelAt(world, Math.Max(level, cleared.FormerHighest));
-            Gear.Add(player, GearRolls.Roll(world, GearRolls.RowAt(world, level), gearLevel));
+            drops.Add(GearRolls.Roll(world, GearRolls.RowAt(world, level), gearLevel));
         }
+        Gear.AddAll(player, drops);
     }
 
     [On]

@@ -36,15 +36,26 @@ static class Gear
     /// <summary>Puts a new piece into the bag, and gives it its id.</summary>
     public static Piece Add(Player player, Piece piece)
     {
-        var bag = player.State<Bag>();
-        piece.mSId = ++bag.LastId;
-        bag.Record.mEquipData.Add(piece);
-
-        Tell(player, piece);
-        Wardrobe.Collect(player, piece.mConfigId);
-        TaskEvents.Report(player, TaskEvent.GearGained);
-        RedDots.AddNews(player, EnumSystemId.Equip);
+        AddAll(player, [piece]);
         return piece;
+    }
+
+    /// <summary>The same for several, in one push: the client says something about a full bag for each push.</summary>
+    public static void AddAll(Player player, IReadOnlyList<Piece> pieces)
+    {
+        if (pieces.Count == 0) return;
+
+        var bag = player.State<Bag>();
+        foreach (var piece in pieces)
+        {
+            piece.mSId = ++bag.LastId;
+            bag.Record.mEquipData.Add(piece);
+            Wardrobe.Collect(player, piece.mConfigId);
+        }
+
+        Tell(player, pieces);
+        TaskEvents.Report(player, TaskEvent.GearGained, pieces.Count);
+        RedDots.AddNews(player, EnumSystemId.Equip, pieces.Count);
     }
 
     /// <summary>Pushes pieces that are new or have changed.</summary>
@@ -102,11 +113,10 @@ static class Gear
     {
         Refusal.Unless(rowIds.Count <= MostConjured, ErrorCode.BadCount);
         Refusal.Unless(!IsOverfull(player), ErrorCode.BagFull);
-        foreach (var id in rowIds.Items)
-        {
-            var row = player.Tables.Find<GMEquipInfo>(id) ?? throw new Refusal(ErrorCode.NoSuchRow);
-            Add(player, GearRolls.Roll(player.World, row, GearRolls.LevelAt(player.World, Battle.Record(player).mMaxMapLevel)));
-        }
+
+        var rows = rowIds.Items.Select(id => player.Tables.Find<GMEquipInfo>(id) ?? throw new Refusal(ErrorCode.NoSuchRow));
+        var level = GearRolls.LevelAt(player.World, Battle.Record(player).mMaxMapLevel);
+        AddAll(player, [.. rows.Select(row => GearRolls.Roll(player.World, row, level))]);
     }
 
     [Saved("gear")]

@@ -13,7 +13,7 @@ public sealed class GearTests
     static EquipDao Bag => EquipDao.Instance;
 
     [Fact]
-    public void Bosses_drop_gear_of_their_region_up_to_the_daily_limit()
+    public void Bosses_drop_gems_and_gear_of_their_region_up_to_the_daily_limits()
     {
         using var game = Game.Connected();
         Climb(20);
@@ -21,6 +21,7 @@ public sealed class GearTests
 
         Climb(3000);
         Assert.Equal(25, Dropped().Count);
+        Assert.Equal(10, GemDao.GetConfigs().Where(gem => gem.Level <= 3).Sum(gem => ArticleDao.Instance.GetArticleCount(gem.Id)));
 
         game.Device.Sleep(TimeSpan.FromDays(1));
         Climb(3600);
@@ -36,6 +37,28 @@ public sealed class GearTests
         void Climb(int level) => game.Ask(Command_SaveMapLevel, new UserSendData { mLevel = level, mDps = "0" });
 
         List<GMEquipData.EquipData> Dropped() => game.Server.For(game.Role, player => Gear.Record(player).mEquipData);
+    }
+
+    [Fact]
+    public void A_nearly_full_bag_warns_and_leads_to_the_sale_and_an_overfull_one_sells_by_itself()
+    {
+        using var game = Equipped(spare: [.. Enumerable.Repeat(Sword, 177)]);
+        Gain(1);
+        Assert.False(game.IsOpen(UIFormId.TipsForm));
+
+        Gain(1);
+        game.Form(UIFormId.TipsForm).Tap("Main/CustomButton/1");
+        Assert.True(game.Form(UIFormId.EquipForm).Shows("BottomNode/SellRoot"));
+
+        Gain(23);
+        Assert.Equal("装备超出200件\n已自动出售掉3件低级装备\n获得了3个钻石", game.Form(UIFormId.TipsForm).Text("Main/Content/Text"));
+        game.Until(() => Bag.EquipCount == 200);
+
+        void Gain(int count)
+        {
+            game.Server.For(game.Role, player => Give(player, [.. Enumerable.Repeat(Sword, count)]));
+            game.Settle();
+        }
     }
 
     [Fact]
@@ -171,7 +194,7 @@ public sealed class GearTests
     }
 
     static void Give(Player player, params int[] rows) =>
-        Array.ForEach(rows, row => Gear.Add(player, GearRolls.Roll(player.World, player.Tables.Row<GMEquipInfo>(row), level: 1)));
+        Gear.AddAll(player, [.. rows.Select(row => GearRolls.Roll(player.World, player.Tables.Row<GMEquipInfo>(row), level: 1))]);
 
     static void Hold(Game game, int article, int count)
     {

@@ -1,3 +1,5 @@
+using static Tavoro.Hotfix.Constant.Notification;
+
 namespace Tavoro.Hotfix;
 
 /// <summary>The details of one piece; the window is as high as its lines. Its data is an <see cref="EquipInfoParam"/>.</summary>
@@ -42,6 +44,8 @@ public sealed class EquipInfoForm : UIBaseForm
         }
 
         piece = param.equipData;
+        if (param.status == EnumEquipInfoButtonStatus.MuseumForge) Events.On<GMEquipData.EquipData>(EventId_Equip, EquipGained, TellForged);
+
         var strengthen = Gear.IsWorn(piece) ? Gear.GetPart(piece.Part).mStrengthen : 0;
         ShowHead(strengthen);
         ShowProperties(strengthen);
@@ -84,6 +88,15 @@ public sealed class EquipInfoForm : UIBaseForm
         sell.SetDisable(!Gear.Record.IsSpare(piece));
         sell.Node.SetText("Num", piece.SellPrice.GetStringNum());
         forge.Node.SetText("Num", $"{Museum.GetGMMuseumByID(Museum.CurSetId)?.Cost}");
+    }
+
+    void TellForged(GMEquipData.EquipData gained)
+    {
+        if (gained.mConfigId != piece.mConfigId) return;
+
+        FxDao.Instance.Play(window.Find("Info/Border"), ParamDao.Instance.QualityUpgradeFx(gained.mQuality));
+        SoundExtension.PlaySound(UiSound.Upgrade);
+        UiManager.Instance.ShowTips($"{gained.EquipInfo.Name}已放入装备背包");
     }
 
     void OnClickEquipSell()

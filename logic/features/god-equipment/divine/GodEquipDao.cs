@@ -83,6 +83,7 @@ public sealed partial class GodEquipDao : BaseDao<GodEquipDao>
 
     void RefreshOwn()
     {
+        if (Records.Exists(record => record.mID == 0)) UiManager.Instance.ShowTips("后端返回数据为空");
         Records.RemoveAll(record => !GodData.ContainsKey(record.mID));
         foreach (var (id, piece) in GodData)
         {

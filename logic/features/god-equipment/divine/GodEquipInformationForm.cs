@@ -85,13 +85,17 @@ public sealed class GodEquipInformationForm(Node root) : UIBaseForm
 
         void SmashGod()
         {
-            if (ArticleDao.Instance.ItemIsEnough(ArticleType.Diamond, price)) GodEquipDao.Instance.SmashGodEquip(id);
             SoundExtension.PlaySound(SmashSound);
+            if (!ArticleDao.Instance.ItemIsEnough(ArticleType.Diamond, price)) return;
+
+            GMDebug.Log("可以打碎神器");
+            GodEquipDao.Instance.SmashGodEquip(id);
         }
     }
 
     void BoolSmash(string result)
     {
+        GMDebug.Log("打碎神器".WrapColor("FFCC00"));
         if (result != BackStringValue.Refused) CloseQuietly();
     }
 }

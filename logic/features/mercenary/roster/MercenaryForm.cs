@@ -9,7 +9,7 @@ public sealed class MercenaryForm : UIBaseForm
     const float GuideDelay = 0.5f, PulseStrength = 0.2f, PulseSeconds = 0.4f;
 
     readonly Node rtfRoot, tfThreeGuide;
-    readonly Button UpButton;
+    readonly HomePanel panel;
     readonly Text txtSumDps;
     readonly CurrencyCommon ccMoney, ccDiamond;
     readonly OneKeyButton btnOneKeyUpgrade;
@@ -20,7 +20,7 @@ public sealed class MercenaryForm : UIBaseForm
     public MercenaryForm(Node root)
     {
         rtfRoot = root.Find("BottomNode/Mercenary");
-        UpButton = rtfRoot.OnClick("UpButton", ToggleHeight);
+        panel = new(rtfRoot, this);
         txtSumDps = rtfRoot.Find<Text>("TopImage/Damage/Text");
         ccMoney = new(rtfRoot.Find("TopImage/Money"), ArticleType.Money);
         ccDiamond = new(rtfRoot.Find("TopImage/Diamond"), ArticleType.Diamond);
@@ -30,7 +30,6 @@ public sealed class MercenaryForm : UIBaseForm
         rtfRoot.OnClick("TopImage2/Equip", () => ShowFeature(UIFormId.MercenaryEquip, EnumSystemId.MercenaryEquipEquip));
         rtfRoot.OnClick("TopImage2/Mining", () => ShowFeature(UIFormId.Mining, EnumSystemId.Unkown));
         rtfRoot.OnClick("TopImage2/Illustrated", () => UI.ShowForm(UIFormId.MercenaryEquip, EnumSystemId.MercenaryEquipIllustrated));
-        rtfRoot.Find<Button>("CloseButton").Clicked += BackToBattle;
     }
 
     protected override FormEntrance Entrance => FormEntrance.Rise;
@@ -51,7 +50,7 @@ public sealed class MercenaryForm : UIBaseForm
         tfThreeGuide.Active = false;
         ccDiamond.SetAdd(Features.SystemIsShow(EnumSystemId.Mall));
         ShowSumDps();
-        UpdateScale();
+        panel.UpdateSize();
         UpdateButtons();
         list.Show();
     }
@@ -89,19 +88,6 @@ public sealed class MercenaryForm : UIBaseForm
         btnOneKeyUpgrade.Update();
     }
 
-    void ToggleHeight()
-    {
-        HomeForm.IsUpForm = !HomeForm.IsUpForm;
-        UpdateScale();
-    }
-
-    void UpdateScale()
-    {
-        rtfRoot.Height = ParamDao.Instance.HomeFormHeight[HomeForm.IsUpForm ? 1 : 0];
-        HomeForm.ResetUpBtnImg(UpButton);
-        Node.LayoutNow();
-    }
-
     void PointAtThree(int configId)
     {
         if (list.ScrollTo(configId) is not { } row) return;
@@ -114,11 +100,5 @@ public sealed class MercenaryForm : UIBaseForm
     {
         (Store.CurrMercenary, tfThreeGuide.Active) = (guideMercenary, false);
         UI.ShowForm(UIFormId.MercenaryThreeForm);
-    }
-
-    void BackToBattle()
-    {
-        GMNotification.Push(this, EventId_Home, CloseHomeItemForm);
-        Close();
     }
 }

@@ -14,7 +14,7 @@ static class CollectionShare
         {
             Inventory.GiveRelicStone(player, DivinePieces.DigPrice(player));
             var row = player.Tables.Row<GMGodEquipInfo>(((RebackSmash)player.Ask(Command_GainGodEquip)!).mId);
-            var levels = Math.Min(preparing.Pick(1, 12, 40) + found, row.MaxLevel - 1);
+            var levels = Math.Min(preparing.Pick(1, 12, 40) + found, row.MaxLevel / 2);
             Inventory.GiveRelicStone(player, BindGodEquipDao.UpgradeNum(levels, row.UpgradeType, 1));
             player.Ask(Command_UpgradeGodEquip, new GodEquipSendData(row.Id, mLevel: levels));
         }
