@@ -3,6 +3,8 @@ namespace Tavoro.Hotfix;
 /// <summary>A row of the gear panel: the piece can be put on, locked, or ticked for sale.</summary>
 sealed class EquipItem : GearRow
 {
+    const float OpenLockAlpha = 0.45f;
+
     readonly EquipForm form;
     readonly Button wear;
 
@@ -37,6 +39,7 @@ sealed class EquipItem : GearRow
     void UpdateEquipLock()
     {
         Node.SetImage("Lock/Icon", Data.mIsLock ? "Common_Other/common_icon_lock1" : "Common_Other/common_icon_lock2");
+        Node.Find("Lock/Icon").Alpha = Data.mIsLock ? 1 : OpenLockAlpha;
         Node.SetActive("Select", form.isSelling && Gear.Record.IsSpare(Data));
         Node.SetActive("Select/Tick", Gear.SelectData.Contains(Data.mSId));
     }
