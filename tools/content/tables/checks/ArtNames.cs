@@ -36,7 +36,8 @@ sealed class ArtNames(ContentBuild build)
     {
         EffectRecipe.FileName => RecipeFiles.Of(build, list).SelectMany(file => XDocument.Load(file).Root!.Elements())
             .SelectMany(recipe => recipe.Attribute("name")?.Value.Split(' ') ?? []),
-        UnitLayouts => new DirectoryInfo(Path.Combine(build.Content, "layouts", list)).GetFiles().Select(file => file.Name.Split('.')[0]),
+        UnitLayouts => new DirectoryInfo(Path.Combine(build.Content, "layouts", list)).GetFiles("*", SearchOption.AllDirectories)
+            .Select(file => file.Name.Split('.')[0]),
         _ => File.ReadLines(PathOf(list + ".tsv")).Skip(1).Select(line => line.Split('\t')[0]),
     };
 

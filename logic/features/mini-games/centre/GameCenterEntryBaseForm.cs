@@ -1,0 +1,79 @@
+namespace Tavoro.Hotfix;
+
+/// <summary>The form of one game of the centre: its menu page, and its play page from the server's consent until the result is left.</summary>
+public abstract class GameCenterEntryBaseForm(Node root) : UIBaseForm
+{
+    const int CityMusic = 3;
+
+    readonly ScreenShake shake = new(root.Find("Content"));
+    ActivityBase MenuForm = null!;
+    bool wasBattleHeard;
+
+    /// <summary>The id of the game's activity.</summary>
+    public abstract int GameId { get; }
+
+    public abstract ArticleType TicketType { get; }
+
+    /// <summary>The row of the help table behind the menu's help button.</summary>
+    public abstract int HelpId { get; }
+
+    /// <summary>The play page.</summary>
+    public ActivityBase BattleForm { get; private set; } = null!;
+
+    protected abstract int BgmId { get; }
+
+    protected override FormEntrance Entrance => FormEntrance.None;
+
+    public override void OnInit(Tavoro.HotfixUGuiForm uiFormLogic, object? userData)
+    {
+        base.OnInit(uiFormLogic, userData);
+        MenuForm = new GameCenterEntryMenuBaseForm(Node.Find("Content/MenuNode"), this);
+        BattleForm = CreateBattleForm(Node.Find("Content/BattleNode"));
+    }
+
+    public override void OnOpen(object? userData)
+    {
+        base.OnOpen(userData);
+        (wasBattleHeard, BattleDao.isPlayBattleSound) = (BattleDao.isPlayBattleSound, false);
+        SoundExtension.PlaySound(BgmId);
+        shake.Stop();
+        ToMenu();
+    }
+
+    public override void OnUpdate(float elapseSeconds, float realElapseSeconds)
+    {
+        base.OnUpdate(elapseSeconds, realElapseSeconds);
+        if (BattleForm.isOpen) BattleForm.Update();
+    }
+
+    public override void OnClose(bool isShutdown, object? userData)
+    {
+        base.OnClose(isShutdown, userData);
+        MenuForm.Show(false);
+        BattleForm.Show(false);
+
+        // The city, from which the centre is reached, keeps the battle silent and has music of its own.
+        var isInCity = !wasBattleHeard && UiManager.Instance.HasForm(UIFormId.MainCityForm);
+        BattleDao.isPlayBattleSound = !isInCity;
+        if (!isShutdown) SoundExtension.PlaySound(isInCity ? CityMusic : HomeForm.HomeMusic);
+    }
+
+    /// <summary>Swaps the menu for a new game.</summary>
+    public void OnPlay()
+    {
+        MenuForm.CloseForm();
+        BattleForm.OpenForm(null);
+    }
+
+    /// <summary>Swaps the game for the menu.</summary>
+    public void ToMenu()
+    {
+        MenuForm.OpenForm(null);
+        BattleForm.CloseForm();
+    }
+
+    /// <inheritdoc cref="ScreenShake.Start"/>
+    public void DoShakeScreen(float duration, float cycle, float force) => shake.Start(duration, cycle, force);
+
+    protected abstract ActivityBase CreateBattleForm(Node node);
+}

@@ -1,0 +1,50 @@
+using static Tavoro.Hotfix.Constant.Notification;
+
+namespace Tavoro.Hotfix;
+
+/// <summary>The page that lists the open games, each with the player's rank and best score.</summary>
+sealed class GameCenterMenuForm(Node node) : ActivityBase(node)
+{
+    const int Entrance = 10;
+
+    readonly ItemList<GameCenterMenuItem.Entry> gameList = new(node.Find("Scroll View"), cell => new GameCenterMenuItem(cell));
+    readonly Dictionary<int, GameRankingData?> dataDict = [];
+    List<int> gameOpenList = [];
+
+    public override void OpenForm(object? userData)
+    {
+        base.OpenForm(userData);
+        dataDict.Clear();
+        RefreshGameList();
+    }
+
+    protected override void AddEvent()
+    {
+        Events.On<NetArray<NetKeyValue<int, GameRankingData>>>(EventId_GameCenter, MiniGameAllGameRank, TakeRanks);
+        Events.On<int>(ActivityEventType.RefreshActivityStatus, OnActivityChanged);
+
+        // The page stays open behind a game, and must not show the old best score after it.
+        Events.On(EventId_GameCenter, MiniGameResult, RefreshGameList);
+    }
+
+    void RefreshGameList()
+    {
+        gameOpenList = ActivityDao.Instance.ClickActivityEnter(Entrance).ConvertAll(game => game.Id);
+        GameCenterDao.Instance.CheckAllGameRank(gameOpenList);
+        ShowGames();
+    }
+
+    void TakeRanks(NetArray<NetKeyValue<int, GameRankingData>> reply)
+    {
+        foreach (var entry in reply.Items) dataDict[entry.mKey] = entry.mValue;
+        ShowGames();
+    }
+
+    void OnActivityChanged(int activityId)
+    {
+        if (ActivityDao.Instance.IsOpen(activityId)) RefreshGameList();
+        else if (gameOpenList.Remove(activityId)) ShowGames();
+    }
+
+    void ShowGames() => gameList.Show([.. gameOpenList.Select(id => new GameCenterMenuItem.Entry(id, dataDict.GetValueOrDefault(id))), default]);
+}

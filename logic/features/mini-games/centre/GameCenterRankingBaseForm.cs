@@ -1,0 +1,39 @@
+namespace Tavoro.Hotfix;
+
+/// <summary>The tab with a game's ranking and the player's own place in it.</summary>
+sealed class GameCenterRankingBaseForm(Node node) : ActivityBase(node)
+{
+    readonly ItemList<GameRankingData> rankList = new(node.Find("Scroll View"), cell => new MiniGameRankingItem(cell));
+    GameFullRankingData dataList = new();
+
+    /// <summary>The line with the player's best score.</summary>
+    public static string BestScore(int score) => $"最大得分：<color=#90f790>{score}</color>";
+
+    public override void OpenForm(object? userData)
+    {
+        base.OpenForm(userData);
+        SetData(dataList);
+    }
+
+    /// <summary>Takes a ranking, to be shown now or when the tab is next open.</summary>
+    public void SetData(GameFullRankingData ranking)
+    {
+        dataList = ranking;
+        if (!isOpen) return;
+        var own = ranking.mPlayerRankData;
+        rankList.Show(ranking.mRankList);
+        Node.SetText("ScoreText", BestScore(own.mScore));
+        Node.SetText("RankingContent/RankingText", $"我的排名：{(own.mScore == 0 ? RankPlace.Unranked : own.mRank)}");
+    }
+
+    sealed class MiniGameRankingItem(Node node) : RankRow<GameRankingData>(node)
+    {
+        public override void Update()
+        {
+            Place.Show(Data.mRank);
+            ShowPlayer(new() { mRoleId = Data.mRoleId, mRoleName = Data.mName, mIconID = Data.mHeadId, mFrame = Data.mFrame, mMedal = Data.mMedal });
+            Node.Find<Image>("Bg").Load(IsOwn ? "MiniGame_GameCenter/mini_paihangkuang_01" : "MiniGame_GameCenter/mini_paihangkuang_04");
+            Node.SetText("Score", $"{Data.mScore}");
+        }
+    }
+}

@@ -1,0 +1,31 @@
+namespace Tavoro.Hotfix;
+
+/// <summary>One player's place in the ranking of a game.</summary>
+public sealed class GameRankingData
+{
+    /// <summary>The class of a player who has not taken part.</summary>
+    public const int NoClass = -1;
+
+    /// <summary>From 1; 0 for a player without a score.</summary>
+    public int mRank;
+
+    public long mRoleId;
+    public string mName = "";
+
+    /// <summary>The best score.</summary>
+    public int mScore;
+
+    /// <summary>Within which percent of the ranking the player stands.</summary>
+    public int mClass;
+
+    public int mHeadId, mFrame, mMedal;
+}
+
+/// <summary>The ranking of one game.</summary>
+public sealed class GameFullRankingData
+{
+    /// <summary>The row of the player who asked.</summary>
+    public GameRankingData mPlayerRankData = new();
+
+    public List<GameRankingData> mRankList = [];
+}

@@ -1,0 +1,46 @@
+namespace Tavoro.Hotfix;
+
+/// <summary>The base of a game that is played level by level: its music, and the ways in which a level ends.</summary>
+public abstract class MiniGameMainForm : UIBaseForm
+{
+    const int BgMusicId = 10, ExitMusicId = HomeForm.HomeMusic;
+
+    /// <summary>The game's form that is open now.</summary>
+    public static MiniGameMainForm? MiniGameInstance { get; private set; }
+
+    /// <summary>The level being played.</summary>
+    public int levelId { get; protected set; }
+
+    protected override FormEntrance Entrance => FormEntrance.None;
+
+    public override void OnOpen(object? userData)
+    {
+        base.OnOpen(userData);
+        (MiniGameInstance, BattleDao.isPlayBattleSound) = (this, false);
+        SoundExtension.PlaySound(BgMusicId);
+    }
+
+    public override void OnClose(bool isShutdown, object? userData)
+    {
+        base.OnClose(isShutdown, userData);
+        if (MiniGameInstance == this) MiniGameInstance = null;
+        BattleDao.isPlayBattleSound = true;
+        if (!isShutdown) SoundExtension.PlaySound(ExitMusicId);
+    }
+
+    /// <summary>Starts the lost level again, free of charge.</summary>
+    public void Revive() => ResetMap();
+
+    /// <summary>Leaves the game, won or given up; the server hears nothing of it.</summary>
+    public void Exit() => Close();
+
+    /// <summary>Builds the level anew.</summary>
+    public abstract void ResetMap();
+
+    /// <summary>Ends the level with its reward, or with the offer of another try.</summary>
+    public virtual void GameOver(bool succeed)
+    {
+        if (succeed) UiManager.Instance.ShowForm(UIFormId.MiniGameResultForm, levelId);
+        else UiManager.Instance.ShowForm(UIFormId.MiniGameReviveForm);
+    }
+}

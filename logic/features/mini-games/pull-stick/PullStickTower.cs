@@ -1,0 +1,14 @@
+namespace Tavoro.Hotfix;
+
+/// <summary>The tower in which a level lies open: its back wall, battlements and foot hang on one node, which takes the level's size.</summary>
+sealed class PullStickTower(Node node)
+{
+    public void Enclose(List<PullStickAreaData> walls)
+    {
+        node.Active = walls.Count > 0;
+        if (!node.Active) return;
+        var low = walls.Select(wall => wall.Pos - wall.Size / 2).Aggregate(Vector2.Min);
+        var high = walls.Select(wall => wall.Pos + wall.Size / 2).Aggregate(Vector2.Max);
+        (node.AnchoredPosition, node.Size) = ((low + high) / 2, high - low);
+    }
+}
