@@ -7,7 +7,7 @@ namespace Tavoro.Hotfix;
 /// </summary>
 public sealed class MainCityForm : UIBaseForm
 {
-    const int CityMusic = 3;
+    internal const int CityMusic = 3;
     const float FadeInSeconds = 0.2f;
     const float FarSlowness = 5, MiddleSlowness = 2.5f;
 

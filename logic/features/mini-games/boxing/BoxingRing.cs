@@ -13,11 +13,13 @@ sealed class BoxingRing
 
     const float SecondsUntilIdle = 0.75f, BoxerShakeSeconds = 0.2f, BoxerShakeReach = 30, ComboSeconds = 0.5f, ComboSwell = 0.1f;
 
+    const string FeverGlow = "Process/eff_minigame_nuqi_glow/glow", ChargeEffect = "EffectNode/eff_minigame_xuli/ci";
+
     /// <summary>Places with the boxer on the left, in canvas units.</summary>
     static readonly Vector2 BoxerPlace = new(-300, -425), FeverHintPlace = new(200, -600), AboveBoxer = new(0, 270);
 
     /// <summary>Where blows land, from the head of the post, and how far they scatter.</summary>
-    static readonly Vector2 HitPoint = new(-70, -378), HitScatter = new(14, 28);
+    static readonly Vector2 HitPoint = new(-70, -420), HitScatter = new(14, 28);
 
     readonly Node page, boxerNode, sandBagNode;
     readonly GameCenterEntryBaseForm mainForm;
@@ -60,7 +62,9 @@ sealed class BoxingRing
     public void Follow(SandBagSwing swing)
     {
         (away, sandBagNode.Rotation) = (swing.Away, swing.angle);
-        (boxerNode.AnchoredPosition, boxerNode.Scale, sandBag.Node.Parent!.Scale) = (Sided(BoxerPlace), Sided(Vector2.One), Sided(Vector2.One));
+        boxerNode.AnchoredPosition = Sided(BoxerPlace);
+        boxerNode.Scale = sandBag.Node.Parent!.Scale = Sided(Vector2.One);
+        boxerNode.SetActive("Reach", swing.canHit && swing.CheckHit() >= SandBagSwing.Good);
     }
 
     /// <summary>Stills the pair and lifts it between a layer's shade and its words; null puts it back.</summary>
@@ -159,11 +163,9 @@ sealed class BoxingRing
         }
     }
 
-    const string FeverGlow = "Process/eff_minigame_nuqi_glow/glow", ChargeEffect = "EffectNode/eff_minigame_xuli/ci";
-
     static int LightHit => Chance.OneOf([LightHitSound, OtherLightHitSound]);
 
-    static Animator[] Roles(Node parent) => [.. parent.Children.Select(character => character.Find<Animator>("Role"))];
+    static Animator[] Roles(Node parent) => [.. parent.GetAllInChildren<Animator>().Where(animator => animator.Node.Name == "Role")];
 
     // Up quickly in the first fifth, then down along a quarter circle.
     static float Pulse(float part) => part < 0.2f ? Ease.OutSine.At(part / 0.2f) : 1 - MathF.Sqrt(1 - MathF.Pow((1 - part) / 0.8f, 2));

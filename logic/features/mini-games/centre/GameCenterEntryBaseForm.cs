@@ -3,11 +3,8 @@ namespace Tavoro.Hotfix;
 /// <summary>The form of one game of the centre: its menu page, and its play page from the server's consent until the result is left.</summary>
 public abstract class GameCenterEntryBaseForm(Node root) : UIBaseForm
 {
-    const int CityMusic = 3;
-
     readonly ScreenShake shake = new(root.Find("Content"));
     ActivityBase MenuForm = null!;
-    bool wasBattleHeard;
 
     /// <summary>The id of the game's activity.</summary>
     public abstract int GameId { get; }
@@ -34,9 +31,10 @@ public abstract class GameCenterEntryBaseForm(Node root) : UIBaseForm
     public override void OnOpen(object? userData)
     {
         base.OnOpen(userData);
-        (wasBattleHeard, BattleDao.isPlayBattleSound) = (BattleDao.isPlayBattleSound, false);
+        BattleDao.isPlayBattleSound = false;
         SoundExtension.PlaySound(BgmId);
         shake.Stop();
+        BattleDao.Instance.SaveUnconfirmedLevel();
         ToMenu();
     }
 
@@ -53,9 +51,9 @@ public abstract class GameCenterEntryBaseForm(Node root) : UIBaseForm
         BattleForm.Show(false);
 
         // The city, from which the centre is reached, keeps the battle silent and has music of its own.
-        var isInCity = !wasBattleHeard && UiManager.Instance.HasForm(UIFormId.MainCityForm);
+        var isInCity = UiManager.Instance.HasForm(UIFormId.MainCityForm);
         BattleDao.isPlayBattleSound = !isInCity;
-        if (!isShutdown) SoundExtension.PlaySound(isInCity ? CityMusic : HomeForm.HomeMusic);
+        if (!isShutdown) SoundExtension.PlaySound(isInCity ? MainCityForm.CityMusic : HomeForm.HomeMusic);
     }
 
     /// <summary>Swaps the menu for a new game.</summary>

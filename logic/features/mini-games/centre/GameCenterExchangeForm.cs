@@ -39,7 +39,7 @@ sealed class GameCenterExchangeForm(Node node) : ActivityBase(node)
 
     void RefreshPoint()
     {
-        var points = new BigNum(ArticleDao.Instance.GetArticleCount(ArticleType.MiniGamePoint), 0);
+        var points = new BigNum((float)ArticleDao.Instance.GetArticleCount(ArticleType.MiniGamePoint), 0);
         Node.SetText("Currency/CurrencyNum", points.Show(isCurrency: true));
         exchangeList.Refresh();
     }

@@ -26,7 +26,7 @@ sealed class FruitBox(Node page)
     public bool IsClosed { get; set; }
 
     /// <summary>The height of the dead line in the box.</summary>
-    public float DeadLinePos => deadLine.Node.AnchoredPosition.Y;
+    public float DeadLinePos => Node.ToLocal(deadLine.Node.Position).Y;
 
     /// <summary>Empties the box for a new game.</summary>
     public void Clear()
@@ -72,7 +72,7 @@ sealed class FruitBox(Node page)
     {
         var holder = page.Find($"EffectNode/effect_fruit_{fruit.Level + 1:00}");
         var effect = holder.Children[0].Find<Effect>("");
-        (holder.Position, effect.Node.Size, effect.Node.Active) = (fruit.Node.Position, new(2 * fruit.Radius), true);
+        (holder.Position, effect.Node.Size, effect.Node.Active) = (fruit.Node.Position, 2 * fruit.Radius * Node.Scale, true);
         effect.Play();
         SoundExtension.PlaySound(FirstBurstSound + Stage.Dice.Next(BurstSounds));
         Fruits.Remove(fruit);
@@ -81,12 +81,12 @@ sealed class FruitBox(Node page)
     /// <summary>Lets a step pass for the dead line, and says whether a fruit has rested above it for too long.</summary>
     public bool WatchDeadLine(float seconds)
     {
-        var (isNear, isOverdue) = (false, false);
+        var (line, isNear, isOverdue) = (DeadLinePos, false, false);
         for (var i = 0; i < Fruits.AttachEntity.Count; i++)
         {
             if (Fruits.AttachEntity[i] is not { State: FruitState.Landed } fruit) continue;
-            fruit.OverDeadLine(fruit.Top > DeadLinePos, seconds);
-            isNear |= fruit.Top > DeadLinePos - WarningDistance && fruit.Rigid.Velocity.Y > FastFall;
+            fruit.OverDeadLine(fruit.Top > line, seconds);
+            isNear |= fruit.Top > line - WarningDistance && fruit.Rigid.Velocity.Y > FastFall;
             isOverdue |= fruit.IsOverdue;
         }
         deadLine.Color = isNear ? Color.White : Color.Clear;

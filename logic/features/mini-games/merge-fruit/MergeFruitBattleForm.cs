@@ -76,7 +76,7 @@ sealed class MergeFruitBattleForm : ActivityBase
         if (State == MergeFruitState.Aiming && targetDropPos is { } target) MoveTowards(target);
         if (State != MergeFruitState.Over && Box.WatchDeadLine(Time.Delta)) Routines.Start(Scope, GameOver());
         aimLine.Active = IsHolding;
-        if (IsHolding) aimLine.AnchoredPosition = aimLine.AnchoredPosition with { X = HeldX };
+        if (IsHolding) aimLine.Position = aimLine.Position with { X = ControlFruit!.Node.Position.X };
     }
 
     protected override void AddEvent() => result.Listen(Events);

@@ -1,0 +1,37 @@
+namespace Tavoro.Server;
+
+using Tavoro.Hotfix;
+
+/// <summary>One game of the game centre, with the parameters that hold its numbers.</summary>
+/// <param name="Id">That of its activity, and of its board.</param>
+/// <param name="PointsParam">Steps of score|points.</param>
+/// <param name="TiersParam">What the week's best so many percent get.</param>
+/// <param name="PaceParam">The most that can be scored: at once|in each second.</param>
+sealed record CentreGame(
+    int Id, EnumSystemId Feature, ArticleType Ticket, int PointsParam, int TiersParam, int MailParam, int PaceParam,
+    Func<ResidentFigures, long> ResidentScore)
+{
+    public static IReadOnlyList<CentreGame> All { get; } =
+    [
+        new(GameCenterDao.Boxing, EnumSystemId.BoxingGame, ArticleType.BoxingTicket, 2470, 2472, 2517, 3461, figures => figures.BoxingScore),
+        new(GameCenterDao.MergeFruit, EnumSystemId.MergeFruit, ArticleType.MergeFruitTicket, 2471, 2473, 2518, 3462, figures => figures.FruitScore),
+    ];
+
+    /// <summary>The game of an id from a payload; any other id is refused.</summary>
+    public static CentreGame Of(int id) => All.FirstOrDefault(game => game.Id == id) ?? throw new Refusal(ErrorCode.NoSuchRow);
+
+    /// <summary>The points of the highest step that a score reaches.</summary>
+    public int PointsFor(World world, int score) =>
+        world.Param(PointsParam).Split('&').Select(Numbers).Where(step => step[0] <= score).Max(step => step[1]);
+
+    /// <summary>The best that can be scored in so many milliseconds.</summary>
+    public long HighestScore(World world, long milliseconds) =>
+        Numbers(world.Param(PaceParam)) is var pace ? pace[0] + pace[1] * milliseconds / TimeSpan.MillisecondsPerSecond : 0;
+
+    /// <summary>The tiers of the weekly prize, the best first.</summary>
+    public List<Tier> Tiers(World world) => Tool.DeSerialize<List<Tier>>(world.Param(TiersParam))!;
+
+    static int[] Numbers(string pair) => Array.ConvertAll(pair.Split('|'), int.Parse);
+
+    public sealed record Tier(int percent, List<RewardData> reward);
+}
