@@ -19,8 +19,8 @@ static class Arcade
         /// <summary>Presses and releases the pointer in the upper half of the screen, within the next step.</summary>
         public void Touch(float x = 540)
         {
-            Input.Push(new(InputKind.Down, new(x, 400)));
-            Input.Push(new(InputKind.Up, new(x, 400)));
+            Input.Push(InputEvent.Down(new(x, 400)));
+            Input.Push(InputEvent.Up(new(x, 400)));
             game.Step();
         }
 

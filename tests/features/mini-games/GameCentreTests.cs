@@ -142,8 +142,3 @@ public sealed class GameCentreTests : IDisposable
         game.Wait(20);
     }
 }
-
-sealed partial class FormSamples
-{
-    public void MiniGameTicketForm() => UI.ShowForm(UIFormId.MiniGameTicketForm, ArticleType.BoxingTicket);
-}

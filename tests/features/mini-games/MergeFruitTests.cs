@@ -57,6 +57,7 @@ public sealed class MergeFruitTests : IDisposable
             if (page.State == MergeFruitState.Aiming) AssertStill(resting);
         }
 
+        game.Wait(0.9);
         var expected = page.Score + Loose.Where(fruit => fruit.State >= FruitState.Landed).Sum(fruit => fruit.Info.Score);
         game.Until(() => game.Sent.Exists(request => request.Command == Command_PushMiniGameScore));
         Assert.Equal((expected, 0), (page.Score, page.Box.Fruits.AttachEntity.Count));
@@ -80,6 +81,16 @@ public sealed class MergeFruitTests : IDisposable
         Assert.Equal("0", form.Text(Points));
         game.Touch();
         Assert.True(form.Shows("Content/MenuNode"));
+    }
+
+    [Fact]
+    public void Fruits_dropped_on_one_spot_build_no_tower_and_a_lost_boss_does_not_get_in_the_way()
+    {
+        BattleDao.Instance.ShowBattleFailForm();
+        foreach (var level in (int[])[1, 2, 3]) game.Place(page.Box, level, -100, 0);
+        game.Wait(6);
+        Assert.All(Loose, fruit => Assert.Equal(Floor + fruit.Radius, fruit.Node.AnchoredPosition.Y, 40f));
+        Assert.False(game.IsOpen(UIFormId.BattleFailForm));
     }
 
     [Fact]

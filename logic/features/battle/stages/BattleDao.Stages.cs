@@ -130,10 +130,11 @@ public sealed partial class BattleDao
         ShowBattleFailForm();
     }
 
-    /// <summary>Opens the form of a lost boss, unless the tutorial runs.</summary>
+    /// <summary>Opens the form of a lost boss, unless the tutorial runs or it would take the taps of a small game.</summary>
     public void ShowBattleFailForm()
     {
-        if (!GuideDao.Instance.Guiding) UiManager.Instance.ShowForm(UIFormId.BattleFailForm);
+        UIFormId[] games = [UIFormId.BoxingGameForm, UIFormId.MergeFruitForm, UIFormId.PullStickForm];
+        if (!GuideDao.Instance.Guiding && !games.Any(UiManager.Instance.HasForm)) UiManager.Instance.ShowForm(UIFormId.BattleFailForm);
     }
 
     /// <summary>Tells the analytics that the level begins.</summary>

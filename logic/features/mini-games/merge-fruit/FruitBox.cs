@@ -1,7 +1,7 @@
 namespace Tavoro.Hotfix;
 
 /// <summary>The box of the merge game: the fruits in it, their merging, and the line above which none may come to rest.</summary>
-sealed class FruitBox(Node page)
+public sealed class FruitBox(Node page)
 {
     const float MergeSeconds = 0.15f;
 
@@ -10,7 +10,7 @@ sealed class FruitBox(Node page)
 
     const int FirstBurstSound = 14201, BurstSounds = 5;
 
-    readonly Image deadLine = page.Find<Image>("DeadLine");
+    readonly Node deadLine = page.Find("DeadLine");
 
     /// <summary>Raised with the points of each merge.</summary>
     public event Action<int>? Scored;
@@ -26,13 +26,13 @@ sealed class FruitBox(Node page)
     public bool IsClosed { get; set; }
 
     /// <summary>The height of the dead line in the box.</summary>
-    public float DeadLinePos => Node.ToLocal(deadLine.Node.Position).Y;
+    public float DeadLinePos => Node.ToLocal(deadLine.Position).Y;
 
     /// <summary>Empties the box for a new game.</summary>
     public void Clear()
     {
         Fruits.Clear();
-        (IsClosed, deadLine.Color) = (false, Color.Clear);
+        (IsClosed, deadLine.Active) = (false, false);
         foreach (var effect in page.Find("EffectNode").GetAllInChildren<Effect>()) effect.Node.Active = false;
     }
 
@@ -89,7 +89,7 @@ sealed class FruitBox(Node page)
             isNear |= fruit.Top > line - WarningDistance && fruit.Rigid.Velocity.Y > FastFall;
             isOverdue |= fruit.IsOverdue;
         }
-        deadLine.Color = isNear ? Color.White : Color.Clear;
+        deadLine.Active = isNear;
         return isOverdue;
     }
 }

@@ -1,10 +1,10 @@
 namespace Tavoro.Hotfix;
 
 /// <summary>The phases of a merge game.</summary>
-enum MergeFruitState { Appearing, Aiming, Dragging, Dropped, Over }
+public enum MergeFruitState { Appearing, Aiming, Dragging, Dropped, Over }
 
 /// <summary>The play page of the merge game: aim a fruit, drop it, wait for the next, until the box overflows.</summary>
-sealed class MergeFruitBattleForm : ActivityBase
+public sealed class MergeFruitBattleForm : ActivityBase
 {
     /// <summary>A new fruit hangs so far above the dead line, and goes to the pointer at so many canvas units a second.</summary>
     const float HangingHeight = 120, AimSpeed = 2000;

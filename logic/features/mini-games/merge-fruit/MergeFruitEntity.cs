@@ -1,10 +1,10 @@
 namespace Tavoro.Hotfix;
 
 /// <summary>What a fruit is doing.</summary>
-enum FruitState { Appearing, Held, Falling, Landed, Merging, Absorbing }
+public enum FruitState { Appearing, Held, Falling, Landed, Merging, Absorbing }
 
 /// <summary>One fruit: it appears at the top, falls, lands, and merges with its like.</summary>
-sealed class MergeFruitEntity : HotfixEntityLogic
+public sealed class MergeFruitEntity : HotfixEntityLogic
 {
     /// <summary>The radius of a fruit of size 1, in canvas units.</summary>
     public const float UnitRadius = 50;
@@ -14,6 +14,9 @@ sealed class MergeFruitEntity : HotfixEntityLogic
 
     /// <summary>World units a second: at which it is dropped, for each unit of its gravity; and below which it counts as resting.</summary>
     const float DropSpeed = 3, RestingSpeed = 1;
+
+    /// <summary>The most sideways speed of a drop. Without any, fruits dropped at one spot would balance in a tower.</summary>
+    const float Drift = 0.06f;
 
     const float GrowthSeconds = 0.3f, BlinkSeconds = 0.2f;
     const int Blinks = 4, OnFruitSound = 14207, OnWallSound = 14208;
@@ -74,7 +77,8 @@ sealed class MergeFruitEntity : HotfixEntityLogic
     public void Drop()
     {
         if (State != FruitState.Held) return;
-        (State, Rigid.Kind, Rigid.Velocity) = (FruitState.Falling, BodyKind.Dynamic, new(0, -DropSpeed * Rigid.GravityScale));
+        (State, Rigid.Kind) = (FruitState.Falling, BodyKind.Dynamic);
+        Rigid.Velocity = new(Chance.Within(Drift), -DropSpeed * Rigid.GravityScale);
     }
 
     /// <summary>Stops both; this one passes through everything from now on, on its way into the other.</summary>

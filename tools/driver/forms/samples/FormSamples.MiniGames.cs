@@ -1,0 +1,8 @@
+namespace Tavoro.Driver;
+
+using Tavoro.Hotfix;
+
+sealed partial class FormSamples
+{
+    public void MiniGameTicketForm() => UI.ShowForm(UIFormId.MiniGameTicketForm, ArticleType.BoxingTicket);
+}
