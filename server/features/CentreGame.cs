@@ -13,8 +13,9 @@ sealed record CentreGame(
 {
     public static IReadOnlyList<CentreGame> All { get; } =
     [
-        new(GameCenterDao.Boxing, EnumSystemId.BoxingGame, ArticleType.BoxingTicket, 2470, 2472, 2517, 3461, figures => figures.BoxingScore),
-        new(GameCenterDao.MergeFruit, EnumSystemId.MergeFruit, ArticleType.MergeFruitTicket, 2471, 2473, 2518, 3462, figures => figures.FruitScore),
+        new(GameCenterDao.Boxing, EnumSystemId.BoxingGame, ArticleType.BoxingTicket, 2470, 2472, 2517, 3461, who => who.BoxingScore),
+        new(GameCenterDao.MergeFruit, EnumSystemId.MergeFruit, ArticleType.MergeFruitTicket, 2471, 2473, 2518, 3462,
+            who => who.FruitScore),
     ];
 
     /// <summary>The game of an id from a payload; any other id is refused.</summary>
@@ -25,8 +26,11 @@ sealed record CentreGame(
         world.Param(PointsParam).Split('&').Select(Numbers).Where(step => step[0] <= score).Max(step => step[1]);
 
     /// <summary>The best that can be scored in so many milliseconds.</summary>
-    public long HighestScore(World world, long milliseconds) =>
-        Numbers(world.Param(PaceParam)) is var pace ? pace[0] + pace[1] * milliseconds / TimeSpan.MillisecondsPerSecond : 0;
+    public long HighestScore(World world, long milliseconds)
+    {
+        var pace = Numbers(world.Param(PaceParam));
+        return pace[0] + pace[1] * milliseconds / TimeSpan.MillisecondsPerSecond;
+    }
 
     /// <summary>The tiers of the weekly prize, the best first.</summary>
     public List<Tier> Tiers(World world) => Tool.DeSerialize<List<Tier>>(world.Param(TiersParam))!;

@@ -49,8 +49,12 @@ static class GameCentre
             .Select(game => new NetKeyValue<int, GameRankingData>(game.Id, OwnRow(player, BoardOf(player, game)))));
 
     [Command(Command_CheckMiniGameRankingReward, ReadOnly = true)]
-    static NetKeyValue<int, List<NetKeyValue<int, List<RewardData>>>> Prizes(Player player, NetIntValue gameId) =>
-        new(gameId.Value, CentreGame.Of(gameId.Value).Tiers(player.World).ConvertAll(tier => new NetKeyValue<int, List<RewardData>>(tier.percent, tier.reward)));
+    static GameRankingRewards Prizes(Player player, NetIntValue gameId) => new()
+    {
+        mKey = gameId.Value,
+        mValue = CentreGame.Of(gameId.Value).Tiers(player.World)
+            .ConvertAll(tier => new NetKeyValue<int, List<RewardData>>(tier.percent, tier.reward)),
+    };
 
     [On]
     static void Settle(World world, PeriodEnded ended)
@@ -60,7 +64,8 @@ static class GameCentre
         board.Settle(world, ended, (winner, place) =>
         {
             var percent = board.PercentOf(place);
-            if (game.Tiers(world).Find(tier => tier.percent >= percent) is { } tier) Mail.Send(winner, game.MailParam, tier.reward, percent);
+            if (game.Tiers(world).Find(tier => tier.percent >= percent) is { } tier)
+                Mail.Send(winner, game.MailParam, tier.reward, percent);
         });
     }
 

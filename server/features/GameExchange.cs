@@ -9,8 +9,8 @@ static class GameExchange
     const int SoldOut = 70005;
 
     [Command(Command_GetMiniGameExchangeList, ReadOnly = true)]
-    static NetKeyValue<int, List<ExchangeData>> List(Player player, NetIntValue gameId) => new(gameId.Value, Offers(player).ConvertAll(offer =>
-        new ExchangeData
+    static NetKeyValue<int, List<ExchangeData>> List(Player player, NetIntValue gameId) =>
+        new(gameId.Value, Offers(player).ConvertAll(offer => new ExchangeData
         {
             mId = offer.id,
             mCanExchange = Left(player, offer),

@@ -10,7 +10,8 @@ static class LevelGame
     const int LevelLocked = 70002;
 
     /// <summary>Sets the level that the role plays next.</summary>
-    public static void SetLevel(Player player, int level) => (player.State<Progress>().Level, player.State<Progress>().IsWon) = (level, false);
+    public static void SetLevel(Player player, int level) =>
+        (player.State<Progress>().Level, player.State<Progress>().IsWon) = (level, false);
 
     [Snapshot("mMiniGameLevel")]
     static IntKeyAndIntValue Section(Player player) => new() { mKey = GameId, mValue = player.State<Progress>().Level };
@@ -35,7 +36,8 @@ static class LevelGame
         Refusal.Unless(progress.IsWon, ErrorCode.NotClaimable);
 
         var times = Math.Max(1, claim.mMultiReward);
-        Rewards.Give(player, RewardOf(player, progress.Level).Select(reward => new RewardData(reward.mId, reward.gid, reward.nums * times)));
+        var rewards = RewardOf(player, progress.Level);
+        Rewards.Give(player, rewards.Select(reward => new RewardData(reward.mId, reward.gid, reward.nums * times)));
         SetLevel(player, progress.Level + 1);
         return new(MiniGameDao.Granted);
     }

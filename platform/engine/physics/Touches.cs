@@ -25,7 +25,7 @@ sealed class Touches
         }
     }
 
-    /// <summary>Ends the touches of a collider. One that <paramref name="isGone"/> hears no more of them, even if it is used again.</summary>
+    /// <summary>Ends a collider's touches. One that <paramref name="isGone"/> hears no more of them, even if it is used again.</summary>
     public void End(Collider collider, bool isGone)
     {
         foreach (var touch in inOrder)

@@ -73,9 +73,10 @@ public sealed class GameCentreTests : IDisposable
         Assert.Equal("我的段位：1%", tabs.Text("RewardForm/TitleNode/ClassNode/ClassText"));
 
         Pass(TimeSpan.FromDays(7));
-        var prize = game.Server.For(game.Role, player => Mail.GoodsOf(Mail.Box(player).mMailItemDatas.Single(mail => mail.mTitle == "拳王争霸：段位奖励")).ToList());
+        var prize = Mail.GoodsOf(game.Server.For(game.Role, Mail.Box).mMailItemDatas.Single(mail => mail.mTitle == "拳王争霸：段位奖励"));
         Assert.Equal([100, 200, 3], prize.Select(goods => goods.nums));
-        var own = game.Ask(Command_CheckMiniGameRanking, new NetIntValue(Boxing)).Read<NetKeyValue<int, GameFullRankingData>>().mValue!.mPlayerRankData;
+        var ranking = game.Ask(Command_CheckMiniGameRanking, new NetIntValue(Boxing)).Read<NetKeyValue<int, GameFullRankingData>>();
+        var own = ranking.mValue!.mPlayerRankData;
         Assert.Equal((0, 0, -1), (own.mScore, own.mRank, own.mClass));
     }
 
@@ -106,8 +107,10 @@ public sealed class GameCentreTests : IDisposable
     [Fact]
     public void Neighbours_with_one_reward_share_a_line()
     {
-        var offers = ((int[])[1, 1, 1, 3, 1]).Select((count, id) => new ExchangeData { mId = id, mRewardList = [.. new RewardData[count]] });
-        Assert.Equal(["01", "2", "3", "4"], GameCenterExchangeForm.Lines([.. offers]).Select(line => string.Concat(line.Select(offer => offer.mId))));
+        int[] rewards = [1, 1, 1, 3, 1];
+        var offers = rewards.Select((count, id) => new ExchangeData { mId = id, mRewardList = [.. new RewardData[count]] });
+        var lines = GameCenterExchangeForm.Lines([.. offers]);
+        Assert.Equal(["01", "2", "3", "4"], lines.Select(line => string.Concat(line.Select(offer => offer.mId))));
     }
 
     [Fact]

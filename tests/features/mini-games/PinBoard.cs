@@ -14,7 +14,9 @@ sealed class PinBoard(Game game)
     public PullStickForm Form => PullStickForm.Instance!;
 
     public PinOutcome Outcome =>
-        game.IsOpen(UIFormId.MiniGameResultForm) ? PinOutcome.Won : game.IsOpen(UIFormId.MiniGameReviveForm) ? PinOutcome.Lost : PinOutcome.Open;
+        game.IsOpen(UIFormId.MiniGameResultForm) ? PinOutcome.Won
+        : game.IsOpen(UIFormId.MiniGameReviveForm) ? PinOutcome.Lost
+        : PinOutcome.Open;
 
     public IEnumerable<T> Pieces<T>() => Form.Pieces.AttachEntity.OfType<T>();
 

@@ -122,6 +122,21 @@ public sealed class PinGameTests : IDisposable
         Assert.Equal(PullStickCharacterMotion.Wait, ((PullStickCharacter)board.Form.GetEntityByObjectId(2)!).State);
     }
 
+    [Fact]
+    public void A_dart_kills_and_goes_down_with_the_head_that_it_sticks_in()
+    {
+        Play([new() { Id = 1, EntityId = Crossbow, Pos = new(0, 240), EularZ = 180 }, Standing(Imp, id: 2, x: 0)]);
+        var imp = (PullStickCharacter)board.Form.GetEntityByObjectId(2)!;
+        board.Form.GetEntityByObjectId(1)!.Think();
+        game.Until(() => imp.State == PullStickCharacterMotion.Dead);
+        var dart = Assert.Single(imp.Node.Find("Model/tou").Children);
+        var height = dart.Position.Y;
+        game.Wait(0.75);
+        Assert.True(dart.Position.Y < height - 40);
+        game.Wait(1.5);
+        Assert.Equal((false, false), (imp.IsShown, dart.Active));
+    }
+
     static PullStickObject Standing(int type, int id, float x) => new() { Id = id, EntityId = type, Pos = new(x, 86) };
 
     /// <summary>A floor with these pieces on it, and the hero out of their way on another.</summary>

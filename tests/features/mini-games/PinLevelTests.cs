@@ -5,7 +5,7 @@ using Tavoro.Hotfix;
 [Trait("kind", "slow")]
 public sealed class PinLevelTests
 {
-    /// <summary>For each level the switches that win it, and those that send the hero to his death; the first level has no danger.</summary>
+    /// <summary>For each level the switches that win it, and those that kill the hero; the first level has no danger.</summary>
     static readonly (int Level, string Wins, string Loses)[] Orders =
     [
         (0, "0", ""), (1, "01", "1"), (2, "01", "1"), (3, "10", "0"), (4, "0", "1"),

@@ -3,7 +3,7 @@ namespace Tavoro.Hotfix;
 /// <summary>The phases of a boxing game.</summary>
 enum BoxingState { Swinging, FeverStart, Fever, Charging, Knockout, Over }
 
-/// <summary>The rules of the boxing game: hit the bag as it swings back, fill the bar, drum in the fever, knock it out, and again.</summary>
+/// <summary>The rules of boxing: hit the bag as it swings back, fill the bar, drum in the fever, knock it out, and again.</summary>
 sealed partial class BoxingGameBattleForm : ActivityBase
 {
     const int GoodScore = 15, PerfectScoreBase = 23, ScorePerGrade = 2, FeverScore = 3;

@@ -210,8 +210,8 @@ sealed class BoxingRing
     void ShakeBoxer()
     {
         var character = boxer.Node.Parent!;
-        Tween.Start(character.Scope, BoxerShakeSeconds,
-            part => character.Nudge = new(MathF.Sin(part * MathF.Tau) * MathF.Cos(part * MathF.PI / 2) * BoxerShakeReach, 0)).Eased(Ease.Linear);
+        Tween.Start(character.Scope, BoxerShakeSeconds, part => character.Nudge = new(ScreenShake.Swing(part) * BoxerShakeReach, 0))
+            .Eased(Ease.Linear);
     }
 
     // The knockout's frame events: a flurry, and then the blow that sends the bag away.

@@ -23,7 +23,7 @@ public sealed class GameCenterDao : BaseDao<GameCenterDao>
         Announce<IntKeyIntValue>(Command_BuyTicket, RefreshCanBuyTicket, RecTicket);
         Announce<IntKeyIntValue>(Command_CheckTicket, RefreshCanBuyTicket, RecTicket);
         Announce<NetKeyValue<int, GameFullRankingData>>(Command_CheckMiniGameRanking, MiniGameRefreshRanking);
-        Announce<NetKeyValue<int, List<NetKeyValue<int, List<RewardData>>>>>(Command_CheckMiniGameRankingReward, MiniGameRefreshRankingReward);
+        Announce<GameRankingRewards>(Command_CheckMiniGameRankingReward, MiniGameRefreshRankingReward);
         Announce<NetArray<NetKeyValue<int, GameRankingData>>>(Command_CheckAllGameRank, MiniGameAllGameRank);
     }
 
@@ -44,7 +44,8 @@ public sealed class GameCenterDao : BaseDao<GameCenterDao>
 
     public void CheckMiniGameRanking(int gameId) => Send(Command_CheckMiniGameRanking, new NetIntValue(gameId), againSend: true);
 
-    public void CheckMiniGameRankingReward(int gameId) => Send(Command_CheckMiniGameRankingReward, new NetIntValue(gameId), againSend: true);
+    public void CheckMiniGameRankingReward(int gameId) =>
+        Send(Command_CheckMiniGameRankingReward, new NetIntValue(gameId), againSend: true);
 
     /// <summary>Asks for the player's own row in each of these games.</summary>
     public void CheckAllGameRank(List<int> idList) => Send(Command_CheckAllGameRank, new NetArray<int>(idList), againSend: true);

@@ -1,6 +1,6 @@
 namespace Tavoro.Hotfix;
 
-/// <summary>The form of one game of the centre: its menu page, and its play page from the server's consent until the result is left.</summary>
+/// <summary>One game of the centre: its menu page, and its play page from the server's consent until the result is left.</summary>
 public abstract class GameCenterEntryBaseForm(Node root) : UIBaseForm
 {
     readonly ScreenShake shake = new(root.Find("Content"));

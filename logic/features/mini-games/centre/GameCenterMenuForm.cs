@@ -46,5 +46,6 @@ sealed class GameCenterMenuForm(Node node) : ActivityBase(node)
         else if (gameOpenList.Remove(activityId)) ShowGames();
     }
 
-    void ShowGames() => gameList.Show([.. gameOpenList.Select(id => new GameCenterMenuItem.Entry(id, dataDict.GetValueOrDefault(id))), default]);
+    void ShowGames() =>
+        gameList.Show([.. gameOpenList.Select(id => new GameCenterMenuItem.Entry(id, dataDict.GetValueOrDefault(id))), default]);
 }

@@ -31,7 +31,14 @@ sealed class GameCenterRankingBaseForm(Node node) : ActivityBase(node)
         public override void Update()
         {
             Place.Show(Data.mRank);
-            ShowPlayer(new() { mRoleId = Data.mRoleId, mRoleName = Data.mName, mIconID = Data.mHeadId, mFrame = Data.mFrame, mMedal = Data.mMedal });
+            ShowPlayer(new()
+            {
+                mRoleId = Data.mRoleId,
+                mRoleName = Data.mName,
+                mIconID = Data.mHeadId,
+                mFrame = Data.mFrame,
+                mMedal = Data.mMedal,
+            });
             Node.Find<Image>("Bg").Load(IsOwn ? "MiniGame_GameCenter/mini_paihangkuang_01" : "MiniGame_GameCenter/mini_paihangkuang_04");
             Node.SetText("Score", $"{Data.mScore}");
         }

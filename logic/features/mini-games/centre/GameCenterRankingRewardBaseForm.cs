@@ -24,7 +24,7 @@ sealed class GameCenterRankingRewardBaseForm(Node node, int gameId) : ActivityBa
     }
 
     protected override void AddEvent() =>
-        Events.On<NetKeyValue<int, List<NetKeyValue<int, List<RewardData>>>>>(EventId_GameCenter, MiniGameRefreshRankingReward, reply =>
+        Events.On<GameRankingRewards>(EventId_GameCenter, MiniGameRefreshRankingReward, reply =>
         {
             if (reply.mKey != gameId) return;
             dataList = reply.mValue ?? [];

@@ -21,6 +21,9 @@ public sealed class GameRankingData
     public int mHeadId, mFrame, mMedal;
 }
 
+/// <summary>A game's id with its tiers of prizes, the best first: each a bound in percent with what those within it get.</summary>
+public sealed class GameRankingRewards : NetKeyValue<int, List<NetKeyValue<int, List<RewardData>>>>;
+
 /// <summary>The ranking of one game.</summary>
 public sealed class GameFullRankingData
 {

@@ -2,7 +2,7 @@ using static Tavoro.Hotfix.Constant.Notification;
 
 namespace Tavoro.Hotfix;
 
-/// <summary>The end of a game: it reports the score, waits for the points, counts the one into the other, and leads back to the menu.</summary>
+/// <summary>The end of a game: it reports the score, waits for the points, counts them up, and leads back to the menu.</summary>
 sealed class GameResultPanel(Node node, GameCenterEntryBaseForm mainForm)
 {
     const float SecondsBeforeWaiting = 0.5f, SecondsBeforeCounting = 0.3f, CountingSeconds = 1, FadeSeconds = 0.2f;

@@ -12,6 +12,9 @@ sealed class ScreenShake(Node root)
     /// <summary>In full turns: the first direction, and how far it turns over the whole shake.</summary>
     float shakeDirAngle, shakeRound;
 
+    /// <summary>How far out a shake is after a part of its time, from -1 to 1; it dies down towards its end.</summary>
+    public static float Swing(float part, float cycles = 1) => MathF.Sin(cycles * part * MathF.Tau) * MathF.Cos(part * MathF.PI / 2);
+
     /// <summary>Starts a shake. One that is under way begins anew from where it is, and keeps its own measures.</summary>
     /// <param name="cycle">How often it swings to and fro.</param>
     /// <param name="force">How far, in canvas units.</param>
@@ -36,7 +39,7 @@ sealed class ScreenShake(Node root)
     {
         while ((shakeProcess += Time.Delta / duration) < 1)
         {
-            var amplitude = MathF.Sin(cycle * shakeProcess * MathF.Tau) * MathF.Cos(shakeProcess * MathF.PI / 2);
+            var amplitude = Swing(shakeProcess, cycle);
             var (sin, cos) = MathF.SinCos((shakeDirAngle + shakeProcess * shakeRound) * MathF.Tau);
             root.AnchoredPosition = centerOffset * (1 - shakeProcess) + new Vector2(cos, sin) * amplitude * force;
             yield return Wait.NextFrame;

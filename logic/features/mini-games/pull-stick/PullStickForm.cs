@@ -109,7 +109,7 @@ public sealed partial class PullStickForm(Node root) : MiniGameMainForm
         _ => Pieces.AttachEntity.FirstOrDefault(piece => piece.ObjectId == id),
     };
 
-    /// <summary>What lies ahead of a point of the <see cref="World"/>, apart from ghosts, sensors and <paramref name="ignoreRigid"/>.</summary>
+    /// <summary>What lies ahead of a point of the world, apart from ghosts, sensors and <paramref name="ignoreRigid"/>.</summary>
     public RayHit? TryRayCast(Vector2 origin, Vector2 dir, float dis = float.PositiveInfinity, PhysicsBody? ignoreRigid = null) =>
         World.Raycast(origin, dir, dis, PhysicsLayers.SeenByRays,
             passes: collider => collider.Body == ignoreRigid || Pieces.Of(collider.Body) is PullStickSensor);

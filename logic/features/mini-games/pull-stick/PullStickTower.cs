@@ -1,6 +1,6 @@
 namespace Tavoro.Hotfix;
 
-/// <summary>The tower in which a level lies open: its back wall, battlements and foot hang on one node, which takes the level's size.</summary>
+/// <summary>The tower around a level: its back wall, battlements and foot hang on one node, which takes the level's size.</summary>
 sealed class PullStickTower(Node node)
 {
     public void Enclose(List<PullStickAreaData> walls)

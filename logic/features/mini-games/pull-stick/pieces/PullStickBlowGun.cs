@@ -4,7 +4,7 @@ namespace Tavoro.Hotfix;
 public sealed class PullStickBlowGun : PullStickTrap
 {
     const int DartType = 50301;
-    const float SecondsUntilGone = 2;
+    const float SecondsUntilGone = 2, RecoilSeconds = 0.3f;
 
     bool isFire;
 
@@ -38,8 +38,9 @@ public sealed class PullStickBlowGun : PullStickTrap
         PlayAttackSound();
         isFire = true;
         Node.SetActive("Loaded", false);
-        Node.Punch(Board.World.UpOf(Node) * -Node.Height / 4, 0.3f);
-        GameEntry.Entity.ShowPullStickEntity(PullStickBulletData.Create(DartType, LaunchPoint.LocalPosition, this), nameof(PullStickBullet));
+        Node.Punch(Board.World.UpOf(Node) * -Node.Height / 4, RecoilSeconds);
+        var dart = PullStickBulletData.Create(DartType, LaunchPoint.LocalPosition, this);
+        GameEntry.Entity.ShowPullStickEntity(dart, nameof(PullStickBullet));
         Timers.After(Node.Scope, SecondsUntilGone, () => Vanish());
         CheckBindingQuest(PullStickQuestTrigger.Attack);
     }

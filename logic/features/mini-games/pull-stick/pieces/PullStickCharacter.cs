@@ -45,7 +45,8 @@ public class PullStickCharacter : PullStickEntity
     {
         var way = State switch { MoveLeft => -1, MoveRight => 1, _ => 0 };
         var ahead = way * rigid.Velocity.X;
-        if (way != 0 && ahead < Speed) rigid.Velocity = rigid.Velocity with { X = way * Math.Min(Speed, ahead + Accelerated * elapseSeconds) };
+        if (way == 0 || ahead >= Speed) return;
+        rigid.Velocity = rigid.Velocity with { X = way * Math.Min(Speed, ahead + Accelerated * elapseSeconds) };
     }
 
     /// <summary>Walks left for -1 and right for 1; any other value stops it.</summary>

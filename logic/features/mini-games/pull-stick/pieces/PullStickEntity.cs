@@ -101,7 +101,8 @@ public class PullStickEntity : HotfixEntityLogic
     protected virtual void OnPlaced() { }
 
     /// <summary>Takes the size that the level gives; its colliders follow.</summary>
-    protected void RefreshSize() => Node.Size = new(data.Size.X > 0 ? data.Size.X : Node.Width, data.Size.Y > 0 ? data.Size.Y : Node.Height);
+    protected void RefreshSize() =>
+        Node.Size = new(data.Size.X > 0 ? data.Size.X : Node.Width, data.Size.Y > 0 ? data.Size.Y : Node.Height);
 
     void Meet(PullStickQuestTrigger trigger, PhysicsBody body)
     {
