@@ -12,7 +12,7 @@ public sealed class TableCheckTests : IDisposable
     public TableCheckTests()
     {
         var source = Path.GetFullPath("../../content", ResourceFiles.Root);
-        foreach (var folder in new[] { "tables", "art", "art/particles", "layouts/Units" })
+        foreach (var folder in new[] { "tables", "art", "art/particles", "layouts/Units", "layouts/Units/PullStick" })
         {
             var copy = Directory.CreateDirectory(content[folder]).FullName;
             foreach (var file in Directory.GetFiles(Path.Combine(source, folder)))

@@ -74,11 +74,11 @@ public sealed class EntranceTests : HomeTest
 
         Home.Tap($"{Right}/PlayActivitiesButton");
         Game.Wait(1);
-        Assert.Equal("野外首领 无尽之塔 世界首领", Names(FoldingBar));
+        Assert.Equal("野外首领 无尽之塔 小游戏 世界首领", Names(FoldingBar));
         Assert.True(Home[$"{FoldingBar}/32200"].Node.Position.X < Home[Right].Node.Position.X);
 
         Announce(Sealing, ActivityItemData.Open);
-        Assert.Equal("野外首领 无尽之塔 封印首领", Names(FoldingBar));
+        Assert.Equal("野外首领 无尽之塔 小游戏 封印首领", Names(FoldingBar));
         Home.Tap($"{Right}/PlayActivitiesButton");
         Assert.False(Home.Shows(FoldingBar));
     }
