@@ -13,13 +13,3 @@ public sealed class UnionDao : SectionDao<UnionDao, UnionData>
     /// <summary>The damage a second of the guild's altar; none can be built yet.</summary>
     public BigNum GetAltarDps() => BigNum.zero;
 }
-
-/// <summary>A guild.</summary>
-public sealed class UnionData
-{
-    /// <summary>Below 1 while the player is in no guild.</summary>
-    public long mUnionId;
-
-    /// <summary>The entity type of its altar; 0 for the first one.</summary>
-    public int mTotemEntiyId;
-}

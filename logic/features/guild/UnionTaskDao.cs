@@ -8,6 +8,3 @@ public sealed class UnionTaskDao : SectionDao<UnionTaskDao, UnionTaskData>
     {
     }
 }
-
-/// <summary>The section of the login snapshot that <see cref="UnionTaskDao"/> keeps.</summary>
-public sealed class UnionTaskData;

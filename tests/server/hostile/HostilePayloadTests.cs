@@ -19,7 +19,9 @@ public sealed partial class HostilePayloadTests : IDisposable
         Constant.SocketKey.Command_FriendAgreeFriend,
         Constant.SocketKey.Command_FriendDelFriend,
         Constant.SocketKey.Command_FriendGivePower,
+        Constant.SocketKey.Command_KickUnion,
         Constant.SocketKey.Command_PrivateChatSend,
+        Constant.SocketKey.Command_UnionApprove,
     ];
 
     /// <summary>Small counts, and the id with which each table begins.</summary>

@@ -1,0 +1,70 @@
+namespace Tavoro.Server;
+
+using Tavoro.Hotfix;
+
+/// <summary>Each member's own six offers for contribution, drawn anew every full hour or for diamonds.</summary>
+static class GuildShop
+{
+    const int TooLittleContribution = 20707, SoldOut = 20712;
+
+    /// <summary>Weights may have fractions.</summary>
+    const int WeightScale = 100;
+
+    /// <summary>The offers of this hour.</summary>
+    public static List<Shopdata> Offers(Player player)
+    {
+        if (player.State<Stock>().Hour != HourOf(player)) Draw(player);
+        return player.State<Stock>().Offers;
+    }
+
+    [Command(Command_UnionBuyProp)]
+    static void Buy(Player player, SendPosId slot)
+    {
+        var (member, stock) = (Guilds.Demand(player).Member(player.RoleId)!, player.State<Stock>());
+
+        // After the hour the slot would hold something that the player has not seen.
+        Refusal.Unless(stock.Hour == HourOf(player), ErrorCode.Outdated);
+        var offer = stock.Offers.ElementAtOrDefault(slot.mPosId) ?? throw new Refusal(ErrorCode.BadArgument);
+        var row = player.Tables.Find<GMUnionShopInfo>(offer.mShopId) ?? throw new Refusal(ErrorCode.NoSuchRow);
+        Refusal.Unless(offer.mShopType == Shopdata.OnSale, SoldOut);
+        Refusal.Unless(member.Earned - member.Spent >= row.PropCost, TooLittleContribution);
+
+        member.Spent += row.PropCost;
+        offer.mShopType = Shopdata.Sold;
+        Rewards.Give(player, row.PropId);
+        TaskEvents.Report(player, TaskEvent.GuildPurchases);
+        Guilds.Tell(player);
+    }
+
+    [Command(Command_UnionShopId)]
+    static void Redraw(Player player)
+    {
+        Guilds.Demand(player);
+        Inventory.Take(player, ArticleType.Diamond, UnionRules.RedrawPrice);
+        Draw(player);
+        Guilds.Tell(player);
+    }
+
+    static void Draw(Player player)
+    {
+        var (stock, rows) = (player.State<Stock>(), player.Tables.All<GMUnionShopInfo>().Where(row => row.Weights > 0).ToList());
+        (stock.Hour, stock.Offers) = (HourOf(player), []);
+        while (stock.Offers.Count < UnionRules.ShopSlots && rows.Count > 0)
+        {
+            var drawn = player.World.Random.Weighted(rows.ConvertAll(row => (int)Math.Ceiling(row.Weights * WeightScale)));
+            stock.Offers.Add(new() { mShopId = rows[drawn].Id });
+            rows.RemoveAt(drawn);
+        }
+    }
+
+    static long HourOf(Player player) => player.Now / TimeSpan.MillisecondsPerHour;
+
+    [Saved("guild-shop")]
+    sealed class Stock
+    {
+        /// <summary>The hours since 1970 at the draw.</summary>
+        public long Hour;
+
+        public List<Shopdata> Offers = [];
+    }
+}
