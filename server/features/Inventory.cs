@@ -79,6 +79,7 @@ static class Inventory
         player.State<Holdings>().Counts[id] = count;
         PushCounts(player, id);
         if (id == (int)ArticleType.Diamond && by < 0) TaskEvents.Report(player, TaskEvent.DiamondsSpent, -by);
+        if (by < 0) player.Raise(new Spent(id, count));
     }
 
     static void ChangeRelicStone(Player player, BigNum by)
@@ -121,3 +122,6 @@ static class Inventory
         public string RelicStone = BigNum.zero.SaveString();
     }
 }
+
+/// <summary>Raised when a role has paid with an article, with how many of it are left.</summary>
+sealed record Spent(int ArticleId, long Left);

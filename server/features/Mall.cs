@@ -28,6 +28,10 @@ static class Mall
         return page;
     }
 
+    /// <summary>The goods of the highest quality in a pack, which stand for it.</summary>
+    public static GMGoodsInfo BestOf(Player player, List<RewardData> prizes) =>
+        prizes.Select(prize => player.Tables.Row<GMGoodsInfo>(Rewards.IdOf(prize))).MaxBy(goods => goods.Quality)!;
+
     [Command(Command_RequsetGiftPrizes, ReadOnly = true)]
     [Command(Command_ReqRefreshGiftPrizes, ReadOnly = true)]
     static GiftPrizesData ShowPage(Player player, MallSendData request) => Page(player, request.mType);
@@ -49,12 +53,19 @@ static class Mall
 
         var count = int.CreateSaturating((long)Bought(player, id) + sold.Count);
         player.State<Purchases>().ByGoods[id] = new(count, NextRenewal(player, id / IdsPerPage));
+        RedDots.Refresh(player);
+    }
+
+    [On]
+    static void CountFreePacks(Player player, CountingDots dots)
+    {
+        foreach (var row in player.Tables.All<GMPurchaseGiftbagInfo>().Where(row => row is { CurrencyType: PrizesData.Free, Id: not TutorialGift }))
+            dots.Add((EnumSystemId)(row.Id / IdsPerPage + GiftPrizesData.TabOffset), Left(player, row) > 0, sum: EnumSystemId.Mall);
     }
 
     static PrizesData Pack(Player player, GMPurchaseGiftbagInfo row)
     {
         var (texts, prizes) = (row.Desc.Split('|'), Tool.GetRewards(row.Reward));
-        var limit = row.Id == TutorialGift ? 1 : row.Id % LimitRadix;
         return new()
         {
             mId = row.Id,
@@ -62,11 +73,17 @@ static class Mall
             mPrizes = prizes,
             mName = texts[0],
             mDesc = texts.ElementAtOrDefault(1) ?? "",
-            mIcon = BestIcon(player, prizes),
+            mIcon = BestOf(player, prizes).Icon,
             mCostType = row.CurrencyType,
             mPrice = (int)row.Price,
-            mLimit = limit == 0 ? PrizesData.Unlimited : Math.Max(0, limit - Bought(player, row.Id)),
+            mLimit = Left(player, row),
         };
+    }
+
+    static int Left(Player player, GMPurchaseGiftbagInfo row)
+    {
+        var limit = row.Id == TutorialGift ? 1 : row.Id % LimitRadix;
+        return limit == 0 ? PrizesData.Unlimited : Math.Max(0, limit - Bought(player, row.Id));
     }
 
     static PrizesData Diamonds(Player player, GMPurchaseDiamondInfo row)
@@ -80,15 +97,12 @@ static class Mall
             mPrizes = prizes,
             mName = row.Desc,
             mDesc = row.Desc,
-            mIcon = BestIcon(player, prizes),
+            mIcon = BestOf(player, prizes).Icon,
             mCostType = PrizesData.RealMoney,
             mPrice = (int)row.Price,
             mIsFirst = isFirst,
         };
     }
-
-    static string BestIcon(Player player, List<RewardData> prizes) =>
-        prizes.Select(prize => player.Tables.Row<GMGoodsInfo>(Rewards.IdOf(prize))).MaxBy(goods => goods.Quality)?.Icon ?? "";
 
     static int Bought(Player player, int id) =>
         player.State<Purchases>().ByGoods.GetValueOrDefault(id) is { } tally && (tally.Lapses == Never || player.Now < tally.Lapses)

@@ -96,7 +96,7 @@ public sealed partial class MallDao
     void ChargeRewardSuccess(MallRspOrderId order)
     {
         var (goods, login) = (order.mPrizesData, LoginDao.Instance.LoginData);
-        Push(EventId_GiftEvent, BuyGiftCharge, order.mId);
+        AnnouncePurchase(order.mId);
         Push(EventId_TaskEvent, PaidTaskEvent, new EventPushData(goods.mPrice));
         if (!order.mOrderId.IsNullOrEmpty())
         {

@@ -54,6 +54,14 @@ public sealed partial class MallDao
         Push(EventId_GiftEvent, Constant.Notification.RequestGiftPrizes);
     }
 
+    // In the pages themselves: the row that was tapped may have been scrolled away, or its tab left.
+    void AnnouncePurchase(int goodsId)
+    {
+        foreach (var goods in mGiftPrizesDic.Values.SelectMany(page => page.mValue).Where(goods => goods.mId == goodsId))
+            (goods.mLimit, goods.mIsFirst) = (goods.mLimit > 0 ? goods.mLimit - 1 : goods.mLimit, false);
+        Push(EventId_GiftEvent, BuyGiftCharge, goodsId);
+    }
+
     void RecOpenFreeBox(FreeBoxData box)
     {
         if (GetGiftPrizesDataByType(GiftPrizesData.BoxPage) is not { } page)

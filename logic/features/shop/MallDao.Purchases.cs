@@ -47,7 +47,7 @@ public sealed partial class MallDao
         if (isRefused) return;
 
         Push(EventId_TaskEvent, BoughtTaskEvent, new EventPushData(reply.mCount));
-        if (reply.mType is GoodsSource.GiftPage or GoodsSource.BoxPage) Push(EventId_GiftEvent, BuyGiftCharge, reply.mId);
+        if (reply.mType is GoodsSource.GiftPage or GoodsSource.BoxPage) AnnouncePurchase(reply.mId);
     }
 
     void RewardMallRec(MallBuyReply reply)
@@ -55,6 +55,6 @@ public sealed partial class MallDao
         var isRefused = reply.mValue == MallBuyReply.Refused;
         GMDebug.Log("商品奖励结束");
         GMDebug.Log(isRefused ? "数据错误，商品奖励失败" : "商品奖励成功");
-        if (!isRefused && reply.mType == GoodsSource.GiftPage) Push(EventId_GiftEvent, BuyGiftCharge, reply.mId);
+        if (!isRefused && reply.mType == GoodsSource.GiftPage) AnnouncePurchase(reply.mId);
     }
 }

@@ -36,6 +36,7 @@ static class Entrances
         MallButton => IsBuilt(EnumSystemId.Mall),
         WelfareButton => IsOpenOrReview(EnumSystemId.WelfareForm),
         ActivityButton => IsOpenOrReview(EnumSystemId.WonderfulActivity),
+        AdBoxButton => IsOpen(EnumSystemId.BattleBoxAdForm) && AdDao.Instance.GetLeftCount(BattleBoxDao.AdvertBoxPlace) > 0,
         Delivery => IsOpen(EnumSystemId.PropsDelivery) && Activities.IsOpen(DeliveryActivity),
         PlayActivitiesButton => IsOpen(EnumSystemId.GameModes) && Activities.GetExtActivityEnter(ActivityDao.FoldingQueue).Count > 0,
 

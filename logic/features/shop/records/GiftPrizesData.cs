@@ -6,6 +6,12 @@ public sealed class GiftPrizesData
     /// <summary>The mall types of the pages that are no gift pages.</summary>
     public const int BoxPage = 40205, DiamondPage = 40206;
 
+    /// <summary>The tab of a page, and its red dot, have the mall type plus this.</summary>
+    public const int TabOffset = 10;
+
+    /// <summary>The advert places of the box page.</summary>
+    public const int SpeedUpAdvert = 1018, RestockAdvert = 1019;
+
     public int mType;
 
     /// <summary>When the goods are renewed.</summary>
@@ -38,6 +44,9 @@ public sealed class RefreshData
 /// <summary>One of the boxes that fill up by themselves.</summary>
 public sealed class FreeBoxData
 {
+    /// <summary>As <see cref="mStatus"/>.</summary>
+    public const int Ready = 1;
+
     /// <summary>Its kind, from 1 to 3; a page has one of each.</summary>
     public int mType;
 

@@ -1,0 +1,96 @@
+using static Tavoro.Hotfix.VIPCardContentData;
+
+namespace Tavoro.Hotfix;
+
+/// <summary>The row of a privilege card, known by its id: a summary with its button, and on the back its details.</summary>
+sealed class VIPCardContent : ItemRender<int>
+{
+    static readonly Vector2 DotOffset = new(-25, -25);
+
+    readonly Node summary, details, awards;
+    readonly RedDotUtil mRed;
+
+    public VIPCardContent(Node node) : base(node)
+    {
+        (summary, details, mRed) = (node.Find("ContentNode1"), node.Find("ContentNode2"), new(node));
+        awards = summary.Find("CurrAward");
+        awards.OnClick("PaymentBtn", () => Cards.VIPCardSend(VIPCardDao.BuyCard, Data));
+        awards.OnClick("GetAwardBtn", () => Cards.VIPCardSend(VIPCardDao.ClaimAward, Data));
+        summary.OnClick("AwardTip/ViewDetailsBtn", () => StartAnim(isShow: false));
+        details.OnClick("Button", () => StartAnim(isShow: true));
+        node.Find("Saoguang/Clip/Light").GetOrAdd<Animator>().Play("offer/sweep");
+    }
+
+    static VIPCardDao Cards => VIPCardDao.Instance;
+
+    VIPCardContentData? Card => Cards.GetVIPCardContentData(Data);
+
+    bool IsTrial => Data == (int)VIPCardType.FreeCard;
+
+    public override void Update()
+    {
+        if (Card is not { } card || HotfixGameEntry.DataTable.Find<GMPrivilegeCardInfo>(Data) is not { } row) return;
+
+        ChangeUI(row);
+        ShowAward("CurrDay", card.mCurrDayAward);
+        ShowAward("EveryDay", card.mEveryDayAward);
+        awards.SetActive("Nothing", card.mCurrDayAward.IsNullOrEmpty() && card.mEveryDayAward.IsNullOrEmpty());
+        awards.SetActive("Perk", card.mType == AdvertGroup && card.mEveryDayAward.IsNullOrEmpty());
+        awards.SetText("PaymentBtn/Price", card.mPrice <= 0 ? "免费" : $"￥{card.mPrice:F2}");
+        summary.SetText("AwardTip/Text", CardTexts.Summary(row));
+        details.SetText("Scroll View/Viewport/Content/Text", CardTexts.Details(card, row));
+        mRed.Init(RedDotOf(Data), DotOffset);
+        (summary.Active, details.Active) = (true, false);
+        ShowOwnership(card);
+    }
+
+    protected override void OnEnable() => Timers.Every(Scope, 1, CountDown);
+
+    void ChangeUI(GMPrivilegeCardInfo row)
+    {
+        var art = (VIPCardType)Data switch
+        {
+            VIPCardType.FreeCard => "ka4",
+            VIPCardType.RechargeSuperMonth => "ka2",
+            _ => Cards.IsLifeCard(Data) ? "ka1" : "ka3",
+        };
+        Node.SetImage("Bg", $"Activity_VIPCard/{art}");
+        summary.SetImage("BottomBg", $"Activity_VIPCard/{art}-4");
+        foreach (var side in (Node[])[summary, details]) side.SetText("Bg/TitleName/Text", row.Name);
+    }
+
+    void ShowAward(string name, string? rewards)
+    {
+        var first = Tool.GetRewards(rewards).FirstOrDefault();
+        awards.SetActive(name, first != null);
+        awards.SetText($"{name}/{name}", $"{first?.nums}");
+    }
+
+    void ShowOwnership(VIPCardContentData card)
+    {
+        var isOwned = card.mPossess == Owned;
+        var isDaily = card.mType == AttributeGroup;
+        var awardWaits = isOwned && !IsTrial && isDaily && card.mAllowGetAward == 0;
+        awards.SetActive("PaymentBtn", IsTrial ? card.mPossess == NotOwned : !isOwned);
+        awards.SetActive("GetAwardBtn", awardWaits);
+        awards.SetActive("GetFinish", isOwned && !IsTrial && !awardWaits);
+        awards.SetText("GetFinish/Text", isDaily ? "今日已领取" : "已购买");
+        Node.SetActive("Saoguang", awardWaits);
+        Node.SetText("CountDownTime/CountTime", isOwned && !Cards.IsLifeCard(Data) ? Cards.GetCountTime(Data) : CardTexts.Term(Data));
+    }
+
+    // The store asks for the list anew when a card with bonuses ends; in that list the trial is missing.
+    void CountDown()
+    {
+        if (Card is not { } card) return;
+
+        if (Cards.StartRefresh(Data)) card.mPossess = IsTrial ? Expired : NotOwned;
+        ShowOwnership(card);
+    }
+
+    void StartAnim(bool isShow)
+    {
+        (summary.Active, details.Active) = (isShow, !isShow);
+        (isShow ? summary : details).GetOrAdd<Animator>().Play("offer/turn_up", fadeInSeconds: 0);
+    }
+}

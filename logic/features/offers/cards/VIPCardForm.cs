@@ -1,0 +1,71 @@
+using static Tavoro.Hotfix.Constant.Notification;
+
+namespace Tavoro.Hotfix;
+
+/// <summary>The privilege cards, a tab for each group.</summary>
+public sealed class VIPCardForm(Node root) : UIBaseForm
+{
+    /// <summary>The header of a group is the row of ActivityDataInfo with its number plus this.</summary>
+    const int HeaderRowOffset = 21;
+
+    readonly Nav nav = new(root.Find("BottomNode/BottomNav"));
+    readonly Text header = root.Find<Text>("TopNode/TimerBg/Title");
+    readonly ItemList<int> rows = new(root.Find("ContentNode/Scroll View"), cell => new VIPCardContent(cell));
+
+    /// <summary>The groups that have been asked for since the form opened.</summary>
+    readonly HashSet<int> mDict = [];
+
+    int mSelectIndex;
+
+    static VIPCardDao Cards => VIPCardDao.Instance;
+
+    /// <summary>Starts the trial.</summary>
+    public static void BuyFreeCard() => Cards.VIPCardSend(VIPCardDao.BuyCard, (int)VIPCardType.FreeCard);
+
+    public override void OnInit(Tavoro.HotfixUGuiForm uiFormLogic, object? userData)
+    {
+        base.OnInit(uiFormLogic, userData);
+        CloseOnClick("ContentNode/CloseBtn");
+    }
+
+    public override void OnOpen(object? userData)
+    {
+        base.OnOpen(userData);
+        mSelectIndex = -1;
+        mDict.Clear();
+        Events.On<int>(EventId_RefreshVIPCardData, EventRefreshData);
+        Events.On(EventId_BuyVIPCardSuccess, rows.Refresh);
+        Events.On(EventId_GetVIPAwardSuccess, rows.Refresh);
+
+        var tabs = Cards.GetVIPEnterData();
+        foreach (var tab in tabs) SystemDao.Instance.SetLock(tab.SystemId, false);
+        nav.SetData(OnClickNav, tabs.Select(tab => new NavData(tab.SystemId)));
+        nav.OnClick(tabs[0].SystemId);
+    }
+
+    public override void OnClose(bool isShutdown, object? userData)
+    {
+        base.OnClose(isShutdown, userData);
+        if (!isShutdown) RedDotDao.Instance.GetRedDotPointData();
+    }
+
+    void OnClickNav(EnumSystemId page)
+    {
+        var group = Cards.GetVIPEnterData().First(tab => tab.SystemId == page).Id;
+        if (group != mSelectIndex) SelectItem(group);
+    }
+
+    void SelectItem(int group)
+    {
+        mSelectIndex = group;
+        Node.SetActive("AdvertBanner", group == VIPCardContentData.AdvertGroup);
+        if (ActivityDao.Instance.GetActivityData(HeaderRowOffset + group) is { } row) header.Value = StringUtils.ConvertPlaceholderN(row.Context);
+        if (mDict.Add(group)) Cards.VIPCardSend(VIPCardDao.PullGroup, group);
+        rows.ShowFromTop(Cards.GetVIPCardContentAllData(group));
+    }
+
+    void EventRefreshData(int group)
+    {
+        if (group == mSelectIndex) rows.Show(Cards.GetVIPCardContentAllData(group));
+    }
+}

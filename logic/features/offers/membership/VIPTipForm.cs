@@ -1,0 +1,27 @@
+namespace Tavoro.Hotfix;
+
+/// <summary>Announces the grade that the player has reached.</summary>
+public sealed class VIPTipForm : UIBaseForm
+{
+    public override void OnInit(Tavoro.HotfixUGuiForm uiFormLogic, object? userData)
+    {
+        base.OnInit(uiFormLogic, userData);
+        CloseOnClick("Button_Close");
+        Node.OnClick("VIPInfoNode/Button_GoVIP", OnGoVip);
+    }
+
+    public override void OnOpen(object? userData)
+    {
+        base.OnOpen(userData);
+        var grade = VipDao.Instance.VIPGrade;
+        Node.SetText("VIPInfoNode/TextNode/Text_VipInfo", $"VIP{grade}");
+        Node.SetText("VIPInfoNode/TextNode/Text_Content", VipDao.Instance.GetVipSystemInfo(grade));
+    }
+
+    void OnGoVip()
+    {
+        GMDebug.Log("前往VIP页面");
+        UiManager.Instance.ShowForm(UIFormId.VIPForm, EnumSystemId.VIPSystem1);
+        Close();
+    }
+}

@@ -1,0 +1,60 @@
+using static Tavoro.Hotfix.Constant.Notification;
+
+namespace Tavoro.Hotfix;
+
+/// <summary>The gift packs on offer, one at a time; its data is the id of the first to show. It closes with the last of them.</summary>
+public sealed class PushGiftbagForm(Node root) : UIBaseForm
+{
+    readonly PushGiftbagContentItemForm page = new(root.Find("Background/ContentNode/PushGiftbagContentItem"));
+    readonly ItemList<PushGiftbagTitleItemFormInfo> titles = new(root.Find("Scroll View"), cell => new PushGiftbagTitleItemForm(cell));
+
+    int selectIndex;
+
+    static PushGiftbagDao Packs => PushGiftbagDao.Instance;
+
+    public override void OnInit(Tavoro.HotfixUGuiForm uiFormLogic, object? userData)
+    {
+        base.OnInit(uiFormLogic, userData);
+        titles.ScrollList.HorizontalCenter = true;
+        Node.Find<Button>("Btn_Close").Clicked += OnCloseForm;
+    }
+
+    public override void OnOpen(object? userData)
+    {
+        base.OnOpen(userData);
+        Events.On<int>(EventId_PushGiftbagSelect, Select);
+
+        // It follows every pack that comes or goes, and every new list.
+        Events.On(ActivityEventType.ChangeGiftBagButtonStatus, () => Select(selectIndex));
+        Packs.RefreshTime();
+        Select(Link.DataOf<int>(userData));
+    }
+
+    public override void OnClose(bool isShutdown, object? userData)
+    {
+        base.OnClose(isShutdown, userData);
+        page.CloseForm();
+    }
+
+    /// <summary>Shows a pack; the first one if that is not on offer.</summary>
+    void Select(int id)
+    {
+        selectIndex = Packs.GetGiftBagId(id);
+        if (Packs.GetGiftbagInfoById(selectIndex) is not { } pack)
+        {
+            GMDebug.Log("没有礼包不展示");
+            OnCloseForm();
+            return;
+        }
+
+        var held = Packs.PushGiftbagData.mGiftbagInfos;
+        titles.Show(held.Count > 1 ? held.Select(other => new PushGiftbagTitleItemFormInfo(other, selectIndex)) : []);
+        page.OpenForm(pack);
+    }
+
+    void OnCloseForm()
+    {
+        Close();
+        BattleDao.Instance.HadBattleFail = false;
+    }
+}

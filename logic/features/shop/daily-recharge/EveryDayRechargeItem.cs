@@ -1,0 +1,25 @@
+namespace Tavoro.Hotfix;
+
+/// <summary>A tier of the daily recharge: it leads to the mall until it is reached, and is then claimed.</summary>
+sealed class EveryDayRechargeItem : ItemRender<ItemTaskEventInfo>
+{
+    readonly GoodsStrip goods;
+
+    public EveryDayRechargeItem(Node node) : base(node)
+    {
+        goods = new(node.Find("Scroll View")) { IsCentred = true };
+        node.OnClick("ButtonNode/Button_Go", () => GMNotification.Push(this, Constant.Notification.EventId_DayRechargeGoForm, ""));
+        node.OnClick("ButtonNode/Button_Get", () => EveryDayRechargeDao.Instance.SendData(EveryDayRechargeDao.Claim, Data.mId));
+    }
+
+    public override void Update()
+    {
+        var (paid, state) = (Data.mEventList[0], EveryDayRechargeDao.StateOf(Data));
+        Node.SetText("Text_Title", paid.mContent ?? "");
+        Node.SetText("Text_Slider", $"({Math.Min(paid.mNum, paid.mTarget)}/{paid.mTarget})");
+        goods.Show(Data.mAward);
+        Node.SetActive("ButtonNode/Button_Go", state == ClaimState.Waiting);
+        Node.SetActive("ButtonNode/Button_Get", state == ClaimState.Claimable);
+        Node.SetActive("ButtonNode/Image_Finish", state == ClaimState.Claimed);
+    }
+}

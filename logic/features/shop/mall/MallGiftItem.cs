@@ -1,0 +1,100 @@
+namespace Tavoro.Hotfix;
+
+/// <summary>The card of a gift pack, or of an offer on the box page.</summary>
+sealed class MallGiftItem : ItemRender<PrizesData>
+{
+    const string PlainIcon = "Mall/dialog_baoxian_1";
+    const int GoodsInSight = 3;
+    const float FullPrice = 100, PercentPerTenth = 10;
+
+    /// <summary>None on the box page, where nothing is pointed at.</summary>
+    readonly MallGiftForm? AttachMallGiftForm;
+
+    readonly Node content, GuideFinger, RedDotNode;
+    readonly Button mBtnIcon, buyButton;
+    readonly ScrollView goodsView;
+    readonly ItemList<UIGoodsData> mGoodsList;
+
+    public MallGiftItem(Node node, MallGiftForm? form = null) : base(node)
+    {
+        (AttachMallGiftForm, content) = (form, node.Find("Content"));
+        (GuideFinger, RedDotNode) = (content.Find("Guide"), node.Find("RedDotNode"));
+        (mBtnIcon, buyButton) = (content.OnClick("ImgBg", OnBuy), content.OnClick("BtnBuy", OnBuy));
+        goodsView = content.Find<ScrollView>("Scroll View");
+        mGoodsList = new(goodsView.Node, cell => new UIGoodsItem(cell));
+        mGoodsList.ScrollList.HorizontalCenter = true;
+    }
+
+    bool IsSoldOut => Data.mLimit == 0;
+
+    bool IsFree => Data.mCostType == PrizesData.Free;
+
+    string Ground => Data.mCostType switch
+    {
+        PrizesData.Free => "Piece/offer_green",
+        PrizesData.RealMoney => "Piece/offer_fire",
+        _ => "Piece/offer_violet",
+    };
+
+    public override void Update()
+    {
+        content.SetImage("Ground", Ground);
+        content.SetImage("IconImage", Data.mIcon.IsNullOrEmpty() ? PlainIcon : Data.mIcon);
+        content.SetText("Title/Name", Data.mName);
+        ShowPrice();
+        ShowGoods();
+
+        (content.Grey, mBtnIcon.Interactable, buyButton.Interactable) = (IsSoldOut, !IsSoldOut, !IsSoldOut);
+        RedDotNode.Active = IsFree && Data.mLimit >= 1;
+        GuideFinger.Active = AttachMallGiftForm?.FocusId == Data.mId;
+        if (GuideFinger.Active) GuideFinger.GetOrAdd<Animator>().Play("hint_point");
+    }
+
+    /// <summary>Buys the goods; only a price in diamonds is confirmed first.</summary>
+    public void OnBuy()
+    {
+        if (Data.mCostType == PrizesData.Diamonds) Confirm();
+        else Buy(Data);
+        HideFinger();
+    }
+
+    static void Buy(PrizesData goods)
+    {
+        var source = goods.mType == GiftPrizesData.BoxPage ? GoodsSource.BoxPage : GoodsSource.GiftPage;
+        if (goods.mCostType == PrizesData.RealMoney) MallDao.Instance.BuyChargeGoods(goods.mId);
+        else if (goods.mCostType == PrizesData.Diamonds) MallDao.Instance.BuyMallGoods(source, goods.mId, goods.Price, 1);
+        else MallDao.Instance.RewardMallGoods(goods.mId, GoodsSource.GiftPage, 1);
+    }
+
+    void ShowPrice()
+    {
+        content.SetText("BtnBuy/Text", Tool.GetCostStr(Data.Price == 0 ? PrizesData.Free : Data.mCostType, Data.Price));
+        content.SetActive("BtnBuy/DescText", Data.mLimit >= 0);
+        content.SetText("BtnBuy/DescText", $"限购{Data.mLimit}次");
+        content.SetActive("DiscountImg", Data.mDiscount < FullPrice);
+        content.SetText("DiscountImg/DiscountText", $"{Data.mDiscount / PercentPerTenth}折");
+    }
+
+    void ShowGoods()
+    {
+        var icons = UiManager.Instance.SortReward(Data.mPrizes, isNormal: false);
+        foreach (var icon in icons) (icon.ShowTips, icon.ActFunc) = (false, IsSoldOut ? null : Confirm);
+        mGoodsList.ShowFromTop(icons);
+        goodsView.Horizontal = icons.Count > GoodsInSight;
+    }
+
+    // The card may show other goods by the time the player has answered.
+    void Confirm()
+    {
+        var goods = Data;
+        var tab = HotfixGameEntry.DataTable.Find<GMSystemInfo>(goods.mType + GiftPrizesData.TabOffset);
+        UiManager.Instance.ShowBuyGiftForm(goods.mPrizes, () => Buy(goods), IsFree ? PrizesData.Unlimited : goods.mLimit, tab?.Name ?? "");
+        HideFinger();
+    }
+
+    void HideFinger()
+    {
+        if (GuideFinger.Active) AttachMallGiftForm?.FocusId = 0;
+        GuideFinger.Active = false;
+    }
+}
