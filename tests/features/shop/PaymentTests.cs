@@ -10,6 +10,9 @@ public sealed class PaymentTests
     /// <summary>60 diamonds for 6 yuan, and as many again the first time.</summary>
     const int Handful = 40206001;
 
+    /// <summary>The diamonds in the gift for a role's first payment.</summary>
+    const int Thanks = 60;
+
     const int SoldOnce = 40204011;
 
     static MallDao Mall => MallDao.Instance;
@@ -24,11 +27,11 @@ public sealed class PaymentTests
         Mall.BuyChargeGoods(Handful);
         var popup = game.Form(UIFormId.MallArticleForm);
         Assert.Equal("60", popup.Text("Root/Scroll View/Viewport/Content/0/UIGoodsItem/Number"));
-        Assert.Equal(before + 120, ArticleDao.Instance.Diamond);
+        Assert.Equal(before + 120 + Thanks, ArticleDao.Instance.Diamond);
 
         Mall.BuyChargeGoods(Handful);
         game.Wait(0.5);
-        Assert.Equal(before + 180, ArticleDao.Instance.Diamond);
+        Assert.Equal(before + 180 + Thanks, ArticleDao.Instance.Diamond);
         Assert.Equal(12, game.Server.For(game.Role, player => TaskEvents.Lifetime(player, TaskEvent.YuanPaid)));
     }
 
@@ -46,7 +49,7 @@ public sealed class PaymentTests
         await client.Ask(Command_MallToPayStatus, new NetKeyValue<string, int>(order, MallDao.PaySucceeded));
         await client.Ask(Command_BuyCharge, new MallSendData(Handful, mOrderId: order));
         var held = (await client.Ask(Command_AllData)).Read<AllData>().mGoodsData!.mGoodsItemDatas!;
-        Assert.Equal(before + 120, held.Single(article => article.mID == (int)ArticleType.Diamond).mNum);
+        Assert.Equal(before + 120 + Thanks, held.Single(article => article.mID == (int)ArticleType.Diamond).mNum);
     }
 
     [Fact]
@@ -68,8 +71,8 @@ public sealed class PaymentTests
     [Theory]
     [InlineData(new int[0], 0)]
     [InlineData(new[] { 12 }, 0)]
-    [InlineData(new[] { 12, 1 }, 120)]
-    [InlineData(new[] { 1, 1 }, 120)]
+    [InlineData(new[] { 12, 1 }, 120 + Thanks)]
+    [InlineData(new[] { 1, 1 }, 120 + Thanks)]
     [InlineData(new[] { 4, 1 }, 0)]
     public void An_order_pays_once_and_only_while_it_is_open(int[] reports, int diamonds)
     {

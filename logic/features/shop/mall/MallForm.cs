@@ -56,12 +56,7 @@ public sealed class MallForm(Node root) : UIBaseForm
     {
         base.OnClose(isShutdown, userData);
         (mLastType, mCurType) = (mCurType, 0);
-        if (isShutdown) return;
-
-        Mall.ClearGiftPrizesDatas(0);
-
-        // A payment may have queued the tip of a new grade.
-        UiManager.Instance.ShowAuto();
+        if (!isShutdown) Mall.ClearGiftPrizesDatas(0);
     }
 
     /// <summary>Shows the page of a mall type, and asks for it first if this opening has not seen it.</summary>
