@@ -74,6 +74,7 @@ sealed class VIPCardContent : ItemRender<int>
         awards.SetActive("PaymentBtn", IsTrial ? card.mPossess == NotOwned : !isOwned);
         awards.SetActive("GetAwardBtn", awardWaits);
         awards.SetActive("GetFinish", isOwned && !IsTrial && !awardWaits);
+        awards.SetText("Nothing/Text", isOwned ? "正在体验中" : "不花钱，试一试");
         awards.SetText("GetFinish/Text", isDaily ? "今日已领取" : "已购买");
         Node.SetActive("Saoguang", awardWaits);
         Node.SetText("CountDownTime/CountTime", isOwned && !Cards.IsLifeCard(Data) ? Cards.GetCountTime(Data) : CardTexts.Term(Data));

@@ -8,6 +8,8 @@ sealed class BattleBoxDetail(Node node) : ItemRender<BattleBoxSlotItemData>(node
     const string NoTime = "--:--:--";
     const int BurstEffectBase = 10900, ButtonGroups = 3, GoodsInSight = 6;
 
+    static readonly Vector2 BurstScale = new(3);
+
     readonly ChestModels chest = new(node.Find("Node0/IconImg"));
     readonly Button advertButton = node.Find<Button>("Node2/BtnNode2/BtnGreen1");
     readonly GoodsStrip items = new(node.Find("Node1/GoodsNode/Scroll View"), GoodsInSight) { IsCentred = true };
@@ -45,7 +47,7 @@ sealed class BattleBoxDetail(Node node) : ItemRender<BattleBoxSlotItemData>(node
     public void Burst() => chest.Burst();
 
     /// <summary>Plays the light of the chest's quality.</summary>
-    public void Shine() => FxDao.Instance.Play(Node.Find("Node0/IconImg"), BurstEffectBase + Row.Quality);
+    public void Shine() => FxDao.Instance.Play(Node.Find("Node0/IconImg"), BurstEffectBase + Row.Quality)?.Node.Scale = BurstScale;
 
     protected override void OnUpdate(float elapseSeconds, float realElapseSeconds)
     {
