@@ -10,7 +10,7 @@ public sealed class EventInfo
     public string? mContent;
 
     /// <summary>Which progress the forms show: the whole numbers for <see cref="EventPushData.CountType"/>, else the big ones.</summary>
-    public int mNumType;
+    public int mNumType = EventPushData.CountType;
 
     public long mNum;
     public long mTarget;
@@ -23,6 +23,24 @@ public sealed class EventInfo
 
     /// <summary>The goal of a task that counts big numbers.</summary>
     public BigNum TargetBigNum { get => Read(mTargetBigNum); set => mTargetBigNum = value.ToString(); }
+
+    /// <summary>The progress as a bar shows it, from 0 to 1; 0 when there is no goal.</summary>
+    public float Share => (IsBig, mTarget) switch
+    {
+        (true, _) => TargetBigNum > BigNum.zero ? (float)(HeldBigNum / TargetBigNum) : 0,
+        (_, > 0) => (float)Math.Min(mNum, mTarget) / mTarget,
+        _ => 0,
+    };
+
+    /// <summary>The progress and the goal, as they stand on that bar.</summary>
+    public string Fraction => IsBig ? $"{HeldBigNum.Show()}/{TargetBigNum.Show()}" : $"{Math.Min(mNum, mTarget)}/{mTarget}";
+
+    bool IsBig => mNumType != EventPushData.CountType;
+
+    BigNum HeldBigNum => NumBigNum < TargetBigNum ? NumBigNum : TargetBigNum;
+
+    /// <summary>Sets the progress to the goal.</summary>
+    public void Fill() => (mNum, mNumBigNum) = (mTarget, mTargetBigNum);
 
     /// <summary>
     /// Adds an amount or rises to it, as the event's row says, up to the goal; says whether it did. It is the amount that decides

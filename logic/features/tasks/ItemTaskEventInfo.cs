@@ -34,6 +34,12 @@ public sealed class ItemTaskEventInfo
     /// <summary>As the server said; progress that the client counts completes the event, never the task.</summary>
     public bool mIsComplete;
 
+    /// <summary>The event that counts; an empty one for a task that has none.</summary>
+    public EventInfo Progress => mEventList is [var first, ..] ? first : new();
+
+    /// <summary>How the reward stands by that event.</summary>
+    public ClaimState State => ClaimButton.StateOf(mIsReward, Progress.mIsComplete);
+
     /// <summary>Whether it is this event that advances the task.</summary>
     public bool WaitsFor(int eventId) => mEventList is [var first, ..] && first.mEventId == eventId;
 

@@ -14,6 +14,9 @@ public sealed class TaskEventDao : BaseDao<TaskEventDao>
     const int CriticalHit = 100009, EnemyKilled = 100011, Tap = 100012, HeroDps = 100014, PhoneBound = 100061;
     const float SendInterval = 5, EarlySendDelay = 0.5f;
 
+    /// <summary>Long enough for the requests that were kept over a dead link to be answered, and their deeds to be counted here.</summary>
+    const float CatchUpDelay = 1;
+
     readonly List<TaskEventInfo> mTaskEventList = [];
     Job? sending;
 
@@ -62,10 +65,39 @@ public sealed class TaskEventDao : BaseDao<TaskEventDao>
         PushData();
     }
 
+    /// <summary>Asks for task records, after reporting all that the server must have counted in them.</summary>
+    public void Ask(string command, object? data = null)
+    {
+        ReportDeeds();
+        Send(command, data);
+    }
+
+    /// <summary>The same for a claim. It outlives a dead link, as the gold of a reward travels only with the answer.</summary>
+    public void Claim(string command, object? data = null)
+    {
+        ReportDeeds();
+        Send(command, data, againSend: true);
+    }
+
+    /// <summary>Adds to records fresh from the server what the player has done since the last report.</summary>
+    public void CountUnreported(params IEnumerable<ItemTaskEventInfo> tasks)
+    {
+        foreach (var entry in mTaskEventList)
+        {
+            var kind = HotfixGameEntry.DataTable.Row<GMEventInfo>(entry.mEventId);
+            var amount = entry.mNumType == EventPushData.CountType ? new EventPushData(entry.mNum) : new(new BigNum(entry.mNumBigNum));
+            foreach (var task in tasks) task.Advance(kind, amount);
+        }
+    }
+
+    /// <summary>Fetches every list anew after a reconnect: reports and pushes may have died with the link.</summary>
+    public void CatchUp() =>
+        Timers.After(Scope.Session, CatchUpDelay, () => ActiveTaskDao.Instance.ActiveTaskSend(ActiveTaskDao.AskForAllLists, 0));
+
     static void HandToList(RefreshTaskEventData push)
     {
         var (caption, receiver) = ListOf(push.mSystemId);
-        if (caption != null) GMDebug.Log(caption, "FFCC00");
+        if (caption != null) GMDebug.Log(caption, TaskLists.LogColor);
         if (push.mInfo != null) receiver?.Invoke(push.mInfo);
     }
 
@@ -73,8 +105,8 @@ public sealed class TaskEventDao : BaseDao<TaskEventDao>
     {
         MainTask => ("主页面任务", TaskDao.Instance.RefreshTaskData),
         Carnival => ("七日狂欢任务", SevenDayTargetDao.Instance.RefreshTaskData),
-        Daily => ("日常任务", RefreshActiveTask),
-        Weekly => ("周常任务", RefreshActiveTask),
+        Daily => ("日常任务", ActiveTaskDao.Instance.RefreshEventData),
+        Weekly => ("周常任务", ActiveTaskDao.Instance.RefreshEventData),
         Achievements => ("成就任务", AchievementDao.Instance.RefreshTaskData),
         Milestones => ("里程碑任务", MilepostDao.Instance.RefreshTaskData),
         MilestoneRewards => (null, MilepostDao.Instance.RefreshTaskData),
@@ -82,7 +114,15 @@ public sealed class TaskEventDao : BaseDao<TaskEventDao>
         _ => (null, null),
     };
 
-    static void RefreshActiveTask(ItemTaskEventInfo task) => ActiveTaskDao.Instance.RefreshEventData(task, isAllData: false);
+    // The lists that ask during the login do so before this store has started, and there is nothing to report yet.
+    void ReportDeeds()
+    {
+        if (sending is not { IsRunning: true }) return;
+
+        UserDao.Instance.SaveProgress();
+        BattleDao.Instance.SaveUnconfirmedLevel();
+        SaveProgress();
+    }
 
     void OnEventHandle(GMEventInfo kind, EventPushData amount)
     {

@@ -43,6 +43,13 @@ public abstract partial class BaseDao<T> : Singleton<T>, IBaseDao where T : Base
     /// <inheritdoc cref="OnError(string, Action)"/>
     protected void OnError(string command, Action<ServerReply> handler) => Route(errorHandlers, command, handler);
 
+    /// <summary>Handles both answers to a command whose refusal tells how things stand. A bare error leaves the record empty.</summary>
+    protected void OnAnswer<TRecord>(string command, Action<TRecord> handler)
+    {
+        On(command, handler);
+        OnError(command, reply => handler(reply.Read<TRecord>()));
+    }
+
     /// <summary>Sends a command. With <paramref name="againSend"/> it is kept and sent again until the server has answered.</summary>
     protected void Send(string command, object? data = null, bool againSend = false) =>
         HotfixCommandHandler.Instance.AddCommand(command, data, againSend);

@@ -55,7 +55,7 @@ public sealed partial class UiManager
     public void ShowActiveTaskForm(int id)
     {
         ShowLoadingOpenForm(UIFormId.ActiveTaskForm, id);
-        ActiveTaskDao.Instance.ActiveTaskSend(1, 0, isAd: false);
+        ActiveTaskDao.Instance.ActiveTaskSend(ActiveTaskDao.AskForList, ActiveTaskDao.Day);
     }
 
     /// <summary>Opens the mall, if the player has it yet.</summary>

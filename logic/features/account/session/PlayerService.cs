@@ -50,6 +50,7 @@ public sealed class PlayerService : Singleton<PlayerService>
 
         UserDao.Instance.RepeatReports();
         BattleDao.Instance.SaveUnconfirmedLevel();
+        TaskEventDao.Instance.CatchUp();
     }
 
     /// <summary>Ends the session and opens the login form.</summary>

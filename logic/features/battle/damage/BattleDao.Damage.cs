@@ -52,6 +52,9 @@ public sealed partial class BattleDao
         NextSmallStage();
     }
 
+    /// <summary>The server counts a boss for every level that is passed, whether it was fought or not.</summary>
+    static void CountPassedBosses(int levels) => AchievementDao.Instance.CachePushEvent(BossKilledTaskEvent, new EventPushData(levels));
+
     void CountKill() =>
         AchievementDao.Instance.CachePushEvent(BossStage ? BossKilledTaskEvent : EnemyKilledTaskEvent, new EventPushData(1));
 
@@ -131,6 +134,7 @@ public sealed partial class BattleDao
         SmallStage = leap.SmallStage > MaxSmallStage ? MaxSmallStage - 1 : leap.SmallStage;
         if (leap.Levels < 1) return;
 
+        CountPassedBosses(leap.Levels);
         RaiseRecord();
         EnterLevel(mustSave: false);
         Push(EventId_Home, HomeOverflowEnemy, leap.Enemies);

@@ -69,6 +69,7 @@ public sealed partial class BattleDao
         var jump = Math.Min(ParamDao.Instance.JumpLevel, mBattleData.mMaxMapLevel - Level);
         if (jump <= 0) return;
 
+        CountPassedBosses(jump);
         (Level, SmallStage) = (Level + jump, 1);
         EnterLevel(mustSave: false);
         AnnounceLevel();
@@ -81,6 +82,7 @@ public sealed partial class BattleDao
         var level = Math.Min(Level + count, mBattleData.mMaxMapLevel);
         if (level <= Level) return;
 
+        CountPassedBosses(level - Level);
         (Level, SmallStage) = (level, 1);
         EnterLevel(mustSave: true);
         RefillEnemy();

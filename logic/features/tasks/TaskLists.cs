@@ -1,0 +1,40 @@
+namespace Tavoro.Hotfix;
+
+/// <summary>What all lists of tasks do alike.</summary>
+public static class TaskLists
+{
+    /// <summary>The result of a claim that was refused; also that of an answer which names none.</summary>
+    public const int Refused = -1;
+
+    /// <summary>The colour in which the outcome of a claim is logged.</summary>
+    public const string LogColor = "FFCC00";
+
+    /// <summary>The place of a state in a list: what can be claimed comes first, what is claimed last.</summary>
+    public static int RankOf(ClaimState state) => state switch
+    {
+        ClaimState.Claimable => 0,
+        ClaimState.Waiting => 1,
+        _ => 2,
+    };
+
+    /// <summary>Puts a record in the place of the first with its id, and says whether there was one.</summary>
+    public static bool Replace(this List<ItemTaskEventInfo> tasks, ItemTaskEventInfo record)
+    {
+        var place = tasks.FindIndex(task => task.mId == record.mId);
+        if (place >= 0) tasks[place] = record;
+        return place >= 0;
+    }
+
+    /// <summary>Sorts a list in place by the states of its tasks; those of one state keep their order.</summary>
+    public static List<ItemTaskEventInfo> SortBy(this List<ItemTaskEventInfo> tasks, Func<ItemTaskEventInfo, ClaimState> stateOf)
+    {
+        var sorted = tasks.OrderBy(task => RankOf(stateOf(task))).ToArray();
+        tasks.Clear();
+        tasks.AddRange(sorted);
+        return tasks;
+    }
+
+    /// <summary>Follows a task's go button to the page on which it is done, and says whether that was open.</summary>
+    public static bool GoThere(this ItemTaskEventInfo task) =>
+        UiManager.Instance.OnGotoForm((UIFormId)task.mCorrespondingView, (EnumSystemId)task.mCorrespondingSubpage);
+}

@@ -1,0 +1,48 @@
+namespace Tavoro.Hotfix;
+
+/// <summary>One achievement: the stars that it has earned, the way to the next, and the button that shows what this brings.</summary>
+sealed class AchieveItem : ItemRender<ItemTaskEventInfo>
+{
+    readonly TaskBar bar;
+    readonly ClaimButton button;
+    readonly ClaimLock claimLock = new();
+
+    public AchieveItem(Node node) : base(node)
+    {
+        bar = new(node, "Content/Slider", "Content/Slider/Text");
+        button = new(node.OnClick("BtnGet", OnReward), node.Find("GetedNode"));
+    }
+
+    public override void Update()
+    {
+        var row = AchievementDao.Instance.AchieveInfoById(Data.mId);
+        Node.SetText("Content/Text", row.Desc);
+        UIUtils.ReplaceImageInAtlas(Node.Find("IconImage"), row.Icon);
+        ShowStars(row);
+        ShowReward(row);
+        bar.Show(Data.Progress);
+        button.Show(Data.State);
+    }
+
+    void ShowStars(GMAchievementInfo row)
+    {
+        var earned = Data.mIsReward ? row.TaskSort : row.TaskSort - 1;
+        var all = HotfixGameEntry.DataTable.All<GMAchievementInfo>().Count(star => star.TaskType == row.TaskType);
+        foreach (var (index, place) in Node.Find("Content/StarNode").Children.Index())
+            (place.Active, place.Children[0].Active) = (index < all, index < earned);
+    }
+
+    void ShowReward(GMAchievementInfo row)
+    {
+        if (Tool.GetRewards(row.Reward) is not [var reward, ..]) return;
+
+        var goods = new UIGoodsData(reward);
+        Node.SetText("BtnGet/Num", goods.StringNum);
+        UIUtils.ReplaceImageInAtlas(Node.Find("BtnGet/Icon"), goods.Icon);
+    }
+
+    void OnReward()
+    {
+        if (claimLock.TryPass(Data)) AchievementDao.Instance.AchieveReward(Data.mId);
+    }
+}

@@ -1,0 +1,59 @@
+using static Tavoro.Hotfix.Constant.Notification;
+using static Tavoro.Hotfix.Constant.SocketKey;
+
+namespace Tavoro.Hotfix;
+
+/// <summary>The one task that the home screen shows; each change is announced with <see cref="UpdateTask"/>.</summary>
+public sealed class TaskDao : SectionDao<TaskDao, TaskData>
+{
+    /// <summary>A claim names no task, so a second one under way would be taken for the next task's.</summary>
+    bool isClaiming;
+
+    public override void InitData()
+    {
+        OnAnswer<TaskRecData>(Command_TaskReward, TaskRewardRec);
+        Events.OnTaskEvent(OnEventHandle);
+    }
+
+    public override void RstData()
+    {
+        base.RstData();
+        isClaiming = false;
+    }
+
+    public GMBattleTaskInfo TaskInfoById(int id) => HotfixGameEntry.DataTable.Row<GMBattleTaskInfo>(id);
+
+    /// <summary>Takes the server's word on the current task.</summary>
+    public void RefreshTaskData(ItemTaskEventInfo data)
+    {
+        if (Record.mTaskItemData is null || data.mEventList is []) return;
+
+        Record.mTaskItemData = data;
+        TaskEventDao.Instance.CountUnreported(data);
+        Push(EventId_Home, UpdateTask);
+    }
+
+    /// <summary>Claims the main task, if it is complete.</summary>
+    public void TaskReward()
+    {
+        if (isClaiming || Record.mTaskItemData is not { Progress.mIsComplete: true }) return;
+
+        isClaiming = true;
+        TaskEventDao.Instance.Claim(Command_TaskReward);
+    }
+
+    void TaskRewardRec(TaskRecData data)
+    {
+        isClaiming = false;
+        GMDebug.Log(data.mValue == TaskLists.Refused ? "任务奖励领取失败" : "任务奖励领取成功并刷新任务", TaskLists.LogColor);
+        if (data.mTaskItemData is { } current) RefreshTaskData(current);
+    }
+
+    void OnEventHandle(GMEventInfo kind, EventPushData amount)
+    {
+        if (Record.mTaskItemData is not { Progress.mIsComplete: false } task || !task.Advance(kind, amount)) return;
+
+        if (task.Progress.mIsComplete) TaskEventDao.Instance.PullTaskData(TaskEventDao.MainTask, task.mId, kind.Id);
+        Push(EventId_Home, UpdateTask);
+    }
+}

@@ -1,0 +1,144 @@
+namespace Tavoro.Server;
+
+using Tavoro.Hotfix;
+
+/// <summary>The daily and the weekly tasks. A task is given from its stage on, and counts all that was done in its day or week.</summary>
+static class ActiveTasks
+{
+    const int Day = ActiveTaskDao.Day, Week = ActiveTaskDao.Week;
+
+    static readonly int[] Views = [Day, Week];
+
+    /// <summary>The book of the present day or week; what was not claimed in the one before has lapsed.</summary>
+    public static TaskBook Book(Player player, int view)
+    {
+        var (books, start) = (player.State<Books>().ByView, PeriodOf(player, view).Start);
+        if (books.GetValueOrDefault(view)?.Start != start) books[view] = new(start, new());
+        return books[view].Book;
+    }
+
+    [On]
+    static void Renew(Player player, NewDay _) => PushLists(player);
+
+    // The client asks after a reconnect, once it has counted the deeds of the answers that it had missed.
+    [Command(Command_PushActiveTaskData, ReadOnly = true)]
+    static void PushAllLists(Player player)
+    {
+        PushLists(player);
+        TaskBook.Tell(player, TaskEventDao.MainTask, MainTasks.Section(player).mTaskItemData!);
+        player.Push(Command_GetAchieveData, Achievements.Section(player));
+        player.Push(Command_SevenDayAllData, Carnival.Whole(player));
+        player.Push(Command_MilepostAllData, Milestones.Whole(player));
+    }
+
+    [Command(Command_ActiveTaskData, ReadOnly = true)]
+    static ActiveTaskData Page(Player player, NetIntValue view) => ListOf(player, view.Value == Day ? Day : Week);
+
+    [Command(Command_GetActiveTaskAward)]
+    static ActiveTaskAward ClaimTask(Player player, NetIntValue id)
+    {
+        var task = TaskRow.Named(player, id.Value, TaskKind.Daily, TaskKind.Weekly);
+        Refusal.Unless(IsGiven(player, task), TaskBook.NoSuchTask);
+
+        var view = task.Kind == TaskKind.Daily ? Day : Week;
+        var book = Book(player, view);
+        if (task.Id == ActiveTaskDao.AdvertTask && !book.IsComplete(player, task))
+        {
+            book.Counts[task.Id] = book.Progress(player, task) + 1;
+            if (!book.IsComplete(player, task)) return Answer(TaskBook.Granted);
+        }
+
+        var answer = book.Claim(player, task, book.IsComplete(player, task), Answer);
+        if (view == Day) TaskEvents.Report(player, TaskEvent.DailyTasksClaimed);
+        return answer;
+
+        ActiveTaskAward Answer(int result) =>
+            new() { mValue = result, mId = task.Id, mActive = Points(player, view), mTaskData = book.Record(player, task, view) };
+    }
+
+    [Command(Command_GetActiveTaskBox)]
+    static ActiveBoxAward ClaimBox(Player player, NetIntValue id)
+    {
+        var box = TaskRow.Named(player, id.Value, TaskKind.DailyBox, TaskKind.WeeklyBox);
+        var view = box.Kind == TaskKind.DailyBox ? Day : Week;
+        var (book, points) = (Book(player, view), Points(player, view));
+        return book.Claim(
+            player, box, points >= box.Goal, result => new ActiveBoxAward { mValue = result, mId = box.Id, mBoxData = BoxOf(book, box, points) });
+    }
+
+    [On]
+    static void Count(Player player, Progressed report)
+    {
+        foreach (var view in Views)
+        {
+            foreach (var task in TaskRow.Awaiting(player, TasksOf(view), report))
+            {
+                var book = Book(player, view);
+                if (book.Completes(player, task, report) && IsGiven(player, task))
+                    TaskBook.Tell(player, view == Day ? TaskEventDao.Daily : TaskEventDao.Weekly, book.Record(player, task, view));
+            }
+        }
+    }
+
+    [On]
+    static void GiveNewTasks(Player player, Progressed report)
+    {
+        if (report.EventId != TaskEvent.HighestStage) return;
+
+        var books = player.State<Books>();
+        var given = Views.Sum(view => Given(player, view).Count());
+        if (given != books.TasksGiven) PushLists(player);
+        books.TasksGiven = given;
+    }
+
+    static void PushLists(Player player)
+    {
+        foreach (var view in Views) player.Push(Command_ActiveTaskData, ListOf(player, view));
+    }
+
+    static ActiveTaskData ListOf(Player player, int view)
+    {
+        var (book, period, points) = (Book(player, view), PeriodOf(player, view), Points(player, view));
+        var boxes = TaskRow.All(player, view == Day ? TaskKind.DailyBox : TaskKind.WeeklyBox).Select(box => BoxOf(book, box, points)).ToList();
+        return new()
+        {
+            mId = view,
+            mStartTime = period.Start,
+            mFinishTime = period.End,
+            mCurrActive = points,
+            mTargetActive = boxes[^1].mActive,
+            mTaskList = [.. Given(player, view).Select(task => book.Record(player, task, view))],
+            mBoxList = boxes,
+        };
+    }
+
+    static ActiveTaskBoxData BoxOf(TaskBook book, TaskRow box, int points) => new()
+    {
+        mId = box.Id,
+        mActive = box.Goal,
+        mReward = box.Info.Reward,
+        mIsReward = book.Claimed.Contains(box.Id),
+        mIsComplete = points >= box.Goal,
+    };
+
+    static TaskKind TasksOf(int view) => view == Day ? TaskKind.Daily : TaskKind.Weekly;
+
+    static IEnumerable<TaskRow> Given(Player player, int view) => TaskRow.All(player, TasksOf(view)).Where(task => IsGiven(player, task));
+
+    static bool IsGiven(Player player, TaskRow task) => Battle.Record(player).mMaxMapLevel >= task.Stage;
+
+    static int Points(Player player, int view) => Book(player, view).Points(TaskRow.All(player, TasksOf(view)));
+
+    static Period PeriodOf(Player player, int view) => view == Day ? Period.OfDays(player.World.Today, 1) : Period.WeekOf(player.World.Today);
+
+    sealed record DatedBook(long Start, TaskBook Book);
+
+    [Saved("active-tasks")]
+    sealed class Books
+    {
+        public Dictionary<int, DatedBook> ByView = [];
+
+        /// <summary>How many tasks both lists held at the last report of the stage.</summary>
+        public int TasksGiven;
+    }
+}

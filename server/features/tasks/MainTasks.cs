@@ -1,0 +1,59 @@
+namespace Tavoro.Server;
+
+using Tavoro.Hotfix;
+
+/// <summary>The one task on the home screen: a chain, and at its end a few tasks that come round for ever.</summary>
+static class MainTasks
+{
+    [Snapshot("mTaskData")]
+    public static TaskData Section(Player player) => new() { mTaskItemData = Book(player).Record(player, Current(player)) };
+
+    /// <summary>Makes the task at a place of the chain the current one, from zero.</summary>
+    public static void Begin(Player player, int sort)
+    {
+        var chain = player.State<Chain>();
+        (chain.Sort, chain.Book) = (sort, new());
+    }
+
+    [Command(Command_TaskReward)]
+    static TaskRecData Claim(Player player)
+    {
+        var task = Current(player);
+        Refusal.Unless(Book(player).IsComplete(player, task), ErrorCode.NotClaimable, Answer(player, TaskLists.Refused));
+
+        // The answer is made before the reward is given: should that count for the next task, the client adds it by itself.
+        Begin(player, task.Info.TaskSort + 1);
+        var answer = Answer(player, TaskBook.Granted);
+        Rewards.Give(player, task.Info.Reward);
+        return answer;
+    }
+
+    [On]
+    static void Count(Player player, Progressed report)
+    {
+        var (book, task) = (Book(player), Current(player));
+        if (task.Info.EventId == report.EventId && book.Completes(player, task, report))
+            TaskBook.Tell(player, TaskEventDao.MainTask, book.Record(player, task));
+    }
+
+    static TaskRecData Answer(Player player, int result) => new() { mValue = result, mTaskItemData = Section(player).mTaskItemData };
+
+    static TaskBook Book(Player player) => player.State<Chain>().Book;
+
+    // The content check keeps the chain in the order of the table.
+    static TaskRow Current(Player player)
+    {
+        var sort = player.State<Chain>().Sort;
+        var chain = player.Tables.All<GMBattleTaskInfo>().Where(row => row.TaskType == (int)TaskKind.Main);
+        return new(chain.FirstOrDefault(row => row.TaskSort >= sort) ?? chain.First(row => row.IsLoop == 1));
+    }
+
+    [Saved("main-task")]
+    sealed class Chain
+    {
+        /// <summary>The current task is the first from this place on.</summary>
+        public int Sort;
+
+        public TaskBook Book = new();
+    }
+}
