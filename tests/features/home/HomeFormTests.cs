@@ -88,7 +88,9 @@ public sealed class HomeFormTests : HomeTest
     [Fact]
     public void The_task_banner_comes_with_a_task_and_invites_a_tap_when_that_is_complete()
     {
-        var banner = Home[$"{Top}/TaskNode"];
+        TaskDao.Instance.RstData();
+        Game.Close(UIFormId.HomeForm);
+        var banner = Game.Open(UIFormId.HomeForm)[$"{Top}/TaskNode"];
         Assert.False(banner.Shows());
 
         var progress = new EventInfo { mNum = 4, mTarget = 10 };
