@@ -94,7 +94,8 @@ sealed class TextBlock
         if (!before.IsBmp || !after.IsBmp) return false;
         var (a, b) = ((char)before.Value, (char)after.Value);
         var isOneWord = char.IsAsciiLetterOrDigit(a) ? char.IsAsciiLetterOrDigit(b) : a == '.' && char.IsAsciiDigit(b);
-        return isOneWord || NeverFirst.Contains(b) || NeverLast.Contains(a);
+        var isFraction = (char.IsAsciiDigit(a) && b == '/') || (a == '/' && char.IsAsciiDigit(b));
+        return isOneWord || isFraction || NeverFirst.Contains(b) || NeverLast.Contains(a);
     }
 
     void AddLine(int start, int end)

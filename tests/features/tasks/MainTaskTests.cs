@@ -30,6 +30,7 @@ public sealed class MainTaskTests : TaskTest
         Reach(5);
         Report(TaskEvent.HeroLevel, 10);
         BeginAt(5);
+        Game.Received.Clear();
 
         Game.Server.CutLink(Game.Role);
         Game.Until(() => !SocketManager.Instance.IsConnceted);

@@ -80,17 +80,19 @@ public sealed class TaskListTests
     {
         using var game = Game.As(PreparedPlayer.Evening);
         Action[] mishaps = [() => { }, LoseAReport, JumpLevels, game.Relogin, game.Reconnect];
-        foreach (var mishap in mishaps)
+        foreach (var (place, mishap) in mishaps.Index())
         {
             Play(game);
             mishap();
             Play(game);
 
-            Scope.Battle.End();
-            game.Wait(1);
+            Time.Speed = 0;
+            game.Settle();
             PlayerService.Instance.SaveProgress();
             game.Settle();
-            Assert.Equal(game.Server.For(game.Role, player => Counts(ServerTasks(player))), Counts(HeldTasks()));
+            var counted = game.Server.For(game.Role, player => Counts(ServerTasks(player)));
+            Assert.Empty(Counts(HeldTasks()).Zip(counted).Where(pair => pair.First != pair.Second).Select(pair => $"{place}: {pair}").ToList());
+            Time.Speed = 1;
         }
 
         void JumpLevels()

@@ -9,7 +9,7 @@ public abstract class TaskTest : HomeTest
 {
     private protected const string Rows = "Scroll View/Viewport/Content";
 
-    private protected static int Diamonds => ArticleDao.Instance.GetArticleCount((int)ArticleType.Diamond);
+    private protected static int Diamonds => (int)ArticleDao.Instance.GetArticleCount((int)ArticleType.Diamond);
 
     /// <summary>Lets the player have reached a stage, without the bosses on the way.</summary>
     private protected void Reach(int stage)

@@ -52,11 +52,10 @@ public sealed partial class BattleDao
         NextSmallStage();
     }
 
-    /// <summary>The server counts a boss for every level that is passed, whether it was fought or not.</summary>
-    static void CountPassedBosses(int levels) => AchievementDao.Instance.CachePushEvent(BossKilledTaskEvent, new EventPushData(levels));
-
-    void CountKill() =>
-        AchievementDao.Instance.CachePushEvent(BossStage ? BossKilledTaskEvent : EnemyKilledTaskEvent, new EventPushData(1));
+    void CountKill()
+    {
+        if (!BossStage) AchievementDao.Instance.CachePushEvent(EnemyKilledTaskEvent, new EventPushData(1));
+    }
 
     void ReportDamage(BigNum damage)
     {
@@ -130,11 +129,10 @@ public sealed partial class BattleDao
     {
         if (damageData.LeapFrom(SmallStage, MaxSmallStage, levelHp) is not { } leap) return;
 
-        Level += leap.Levels;
+        PassLevels(leap.Levels);
         SmallStage = leap.SmallStage > MaxSmallStage ? MaxSmallStage - 1 : leap.SmallStage;
         if (leap.Levels < 1) return;
 
-        CountPassedBosses(leap.Levels);
         RaiseRecord();
         EnterLevel(mustSave: false);
         Push(EventId_Home, HomeOverflowEnemy, leap.Enemies);

@@ -53,7 +53,7 @@ public sealed partial class BattleDao
     public void NextLevel()
     {
         StageSuc();
-        (Level, SmallStage) = (Level + 1, 1);
+        PassLevels(1);
         var isRecord = RaiseRecord();
         if (isRecord) Push(EventId_BattleMaxLevelUpdate);
 
@@ -69,8 +69,7 @@ public sealed partial class BattleDao
         var jump = Math.Min(ParamDao.Instance.JumpLevel, mBattleData.mMaxMapLevel - Level);
         if (jump <= 0) return;
 
-        CountPassedBosses(jump);
-        (Level, SmallStage) = (Level + jump, 1);
+        PassLevels(jump);
         EnterLevel(mustSave: false);
         AnnounceLevel();
         Push(EventId_Home, HomeOverflowLevel, jump);
@@ -82,8 +81,7 @@ public sealed partial class BattleDao
         var level = Math.Min(Level + count, mBattleData.mMaxMapLevel);
         if (level <= Level) return;
 
-        CountPassedBosses(level - Level);
-        (Level, SmallStage) = (level, 1);
+        PassLevels(level - Level);
         EnterLevel(mustSave: true);
         RefillEnemy();
         UpdateEnemyInfo();
@@ -149,6 +147,13 @@ public sealed partial class BattleDao
     public string? BossforecastRewardId(int layNum) => MapRanges.FirstOrDefault(row => row.Min < layNum)?.Reward;
 
     static IReadOnlyList<GMBossForecastLayInfo> MapRanges => HotfixGameEntry.DataTable.All<GMBossForecastLayInfo>();
+
+    /// <summary>Tasks count a boss for every level that is passed, as the server does, whether it was fought or spared.</summary>
+    void PassLevels(int count)
+    {
+        (Level, SmallStage) = (Level + count, 1);
+        if (count > 0) AchievementDao.Instance.CachePushEvent(BossKilledTaskEvent, new EventPushData(count));
+    }
 
     bool RaiseRecord()
     {

@@ -19,7 +19,7 @@ sealed class HomeTaskBanner : HomeDisplay
     {
         (TaskNode, TaskFinger, TaskText) = (node, node.Find("TaskFinger"), node.Find<Text>("TaskText"));
         taskAnimation = node.Find("Image/armatureName").GetOrAdd<Animator>();
-        node.OnClick("", TaskDao.Instance.TaskReward);
+        node.OnClick("", Claim);
     }
 
     public override void OnOpen(Subscriptions events)
@@ -27,6 +27,12 @@ sealed class HomeTaskBanner : HomeDisplay
         events.On(EventId_Home, UpdateTask, RefreshTask);
         (TaskNode.Active, finishedTaskId) = (false, null);
         RefreshTask();
+    }
+
+    static void Claim()
+    {
+        if (TaskDao.Instance.Record.mTaskItemData is { Progress.mIsComplete: true }) TaskDao.Instance.TaskReward();
+        else UiManager.Instance.ShowTips("任务尚未完成");
     }
 
     void RefreshTask()
