@@ -51,7 +51,8 @@ static class Achievements
         if (Bar(player)[0] != bar[0]) player.PushAfterReply(Command_GetAchieveData, Section(player));
         return Answer(AchievementDao.Granted);
 
-        AchBoxData Answer(int result) => new() { mValue = result, mId = box.Id, mStarNum = StarCount(player), mBoxData = [BoxOf(player, box)] };
+        AchBoxData Answer(int result) =>
+            new() { mValue = result, mId = box.Id, mStarNum = StarCount(player), mBoxData = [BoxOf(player, box)] };
     }
 
     [On]
@@ -71,7 +72,8 @@ static class Achievements
 
     static bool IsBig(GMAchievementInfo star) => star.NumType != EventPushData.CountType;
 
-    static bool IsClaimed(Player player, GMAchievementInfo star) => player.State<Honours>().Stars.GetValueOrDefault(star.TaskType) >= star.TaskSort;
+    static bool IsClaimed(Player player, GMAchievementInfo star) =>
+        player.State<Honours>().Stars.GetValueOrDefault(star.TaskType) >= star.TaskSort;
 
     static int StarCount(Player player) => player.State<Honours>().Stars.Values.Sum();
 

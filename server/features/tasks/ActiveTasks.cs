@@ -62,8 +62,8 @@ static class ActiveTasks
         var box = TaskRow.Named(player, id.Value, TaskKind.DailyBox, TaskKind.WeeklyBox);
         var view = box.Kind == TaskKind.DailyBox ? Day : Week;
         var (book, points) = (Book(player, view), Points(player, view));
-        return book.Claim(
-            player, box, points >= box.Goal, result => new ActiveBoxAward { mValue = result, mId = box.Id, mBoxData = BoxOf(book, box, points) });
+        return book.Claim(player, box, points >= box.Goal, result =>
+            new ActiveBoxAward { mValue = result, mId = box.Id, mBoxData = BoxOf(book, box, points) });
     }
 
     [On]
@@ -99,16 +99,16 @@ static class ActiveTasks
     static ActiveTaskData ListOf(Player player, int view)
     {
         var (book, period, points) = (Book(player, view), PeriodOf(player, view), Points(player, view));
-        var boxes = TaskRow.All(player, view == Day ? TaskKind.DailyBox : TaskKind.WeeklyBox).Select(box => BoxOf(book, box, points)).ToList();
+        var boxes = TaskRow.All(player, view == Day ? TaskKind.DailyBox : TaskKind.WeeklyBox).ToList();
         return new()
         {
             mId = view,
             mStartTime = period.Start,
             mFinishTime = period.End,
             mCurrActive = points,
-            mTargetActive = boxes[^1].mActive,
+            mTargetActive = boxes[^1].Goal,
             mTaskList = [.. Given(player, view).Select(task => book.Record(player, task, view))],
-            mBoxList = boxes,
+            mBoxList = boxes.ConvertAll(box => BoxOf(book, box, points)),
         };
     }
 
@@ -129,7 +129,8 @@ static class ActiveTasks
 
     static int Points(Player player, int view) => Book(player, view).Points(TaskRow.All(player, TasksOf(view)));
 
-    static Period PeriodOf(Player player, int view) => view == Day ? Period.OfDays(player.World.Today, 1) : Period.WeekOf(player.World.Today);
+    static Period PeriodOf(Player player, int view) =>
+        view == Day ? Period.OfDays(player.World.Today, 1) : Period.WeekOf(player.World.Today);
 
     sealed record DatedBook(long Start, TaskBook Book);
 

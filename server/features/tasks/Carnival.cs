@@ -65,8 +65,8 @@ static class Carnival
     {
         var (bag, book) = (Named(player, id.Value, TaskKind.CarnivalBag), Book(player));
         if (!book.Claimed.Contains(bag.Id)) Inventory.Take(player, ArticleType.Diamond, bag.Goal);
-        return book.Claim(
-            player, bag, isReached: true, result => new BuyGiftBag { mValue = result, mScore = Score(player), mGiftBag = BagOf(player, bag) });
+        return book.Claim(player, bag, isReached: true, result =>
+            new BuyGiftBag { mValue = result, mScore = Score(player), mGiftBag = BagOf(player, bag) });
     }
 
     [On]
@@ -78,7 +78,8 @@ static class Carnival
         {
             var hasBegun = DayOf(task) <= Today(player);
             if (IsClosed(player, task) || !(hasBegun || task.CountsSinceEver)) continue;
-            if (Book(player).Completes(player, task, report) && hasBegun) TaskBook.Tell(player, TaskEventDao.Carnival, Record(player, task));
+            if (Book(player).Completes(player, task, report) && hasBegun)
+                TaskBook.Tell(player, TaskEventDao.Carnival, Record(player, task));
         }
     }
 

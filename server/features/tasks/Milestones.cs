@@ -74,7 +74,8 @@ static class Milestones
 
     static bool IsOpen(Player player, TaskRow row) => ChapterOf(row) <= player.State<Road>().Chapter;
 
-    static IEnumerable<TaskRow> OpenChapters(Player player) => TaskRow.All(player, TaskKind.Chapter).Where(chapter => IsOpen(player, chapter));
+    static IEnumerable<TaskRow> OpenChapters(Player player) =>
+        TaskRow.All(player, TaskKind.Chapter).Where(chapter => IsOpen(player, chapter));
 
     static IEnumerable<TaskRow> TasksOf(Player player, TaskRow chapter) =>
         TaskRow.All(player, TaskKind.Milestone).Where(task => ChapterOf(task) == ChapterOf(chapter));

@@ -74,7 +74,8 @@ sealed class TaskBook
             mViewId = viewId,
             mCorrespondingView = task.Form,
             mCorrespondingSubpage = task.Page,
-            mEventList = [new() { mEventId = info.EventId, mContent = info.Desc, mNum = done, mTarget = task.Goal, mIsComplete = isComplete }],
+            mEventList =
+                [new() { mEventId = info.EventId, mContent = info.Desc, mNum = done, mTarget = task.Goal, mIsComplete = isComplete }],
             mIsReward = Claimed.Contains(task.Id),
             mTaskLevel = task.Level,
             mIsComplete = isComplete,

@@ -63,7 +63,7 @@ public sealed class ActiveTaskTests : TaskTest
 
         PassDays(days);
 
-        Assert.Equal((0, weeklyTaps), (Store.GetActivetaskData(DailyTaps)!.Progress.mNum, Store.GetActivetaskData(WeeklyTaps)!.Progress.mNum));
+        Assert.Equal([0, weeklyTaps], new[] { DailyTaps, WeeklyTaps }.Select(id => Store.GetActivetaskData(id)!.Progress.mNum));
         Assert.Equal((0, ErrorCode.NotClaimable), (RedDotDao.Instance.RedDotCount(31001), Claim(Command_GetActiveTaskAward, DailyTaps)));
     }
 
@@ -105,7 +105,8 @@ public sealed class ActiveTaskTests : TaskTest
         Assert.Equal([true, false], Enumerable.Range(1, 2).Select(star => page.Shows($"{Rows}/0/Content/StarNode/Star{star}/Star")));
 
         for (var star = 2; star <= 8; star++) Collect(page, $"{Rows}/0/BtnGet");
-        Assert.Equal((FirstStarForTaps + 7, true), (AchievementDao.Instance.ShowAchData[^1].mId, AchievementDao.Instance.ShowAchData[^1].mIsReward));
+        var last = AchievementDao.Instance.ShowAchData[^1];
+        Assert.Equal((FirstStarForTaps + 7, true), (last.mId, last.mIsReward));
         Assert.Equal(ErrorCode.AlreadyClaimed, Claim(Command_AchieveReward, FirstStarForTaps + 7));
     }
 

@@ -6,7 +6,8 @@ using static Tavoro.Hotfix.Constant.SocketKey;
 
 public sealed class CarnivalTests : TaskTest
 {
-    const int FirstSignIn = 4101, Stage60 = 4102, Stage120 = 4103, SecondSignIn = 4201, SecondDayEggs = 4204, FirstBag = 4100, FirstBox = 4801;
+    const int FirstSignIn = 4101, Stage60 = 4102, Stage120 = 4103, SecondSignIn = 4201, SecondDayEggs = 4204;
+    const int FirstBag = 4100, FirstBox = 4801;
     const string Page = "MainBackground/Content/SevenDayContentForm", Tabs = "CommonBg/Bg/BottomNav/Root/Viewport/Content";
 
     public CarnivalTests() => Reach(60);
@@ -51,7 +52,8 @@ public sealed class CarnivalTests : TaskTest
         Game.Open(UIFormId.SevenDayForm);
         PassDays(7);
         Reach(120);
-        Assert.Equal((0, ErrorCode.NotClaimable), (Claim(Command_SevenDayRewardTask, Stage60), Claim(Command_SevenDayRewardTask, Stage120)));
+        Assert.Equal(0, Claim(Command_SevenDayRewardTask, Stage60));
+        Assert.Equal(ErrorCode.NotClaimable, Claim(Command_SevenDayRewardTask, Stage120));
 
         PassDays(1);
 

@@ -79,7 +79,7 @@ public sealed class TaskListTests
     public void After_play_cut_links_and_new_logins_every_count_is_the_servers()
     {
         using var game = Game.As(PreparedPlayer.Evening);
-        Action[] mishaps = [() => { }, LoseAReport, JumpLevels, game.Relogin, game.Reconnect];
+        Action[] mishaps = [() => { }, LoseAReport, JumpLevels, game.Relogin, Relive, game.Reconnect];
         foreach (var (place, mishap) in mishaps.Index())
         {
             Play(game);
@@ -91,8 +91,15 @@ public sealed class TaskListTests
             PlayerService.Instance.SaveProgress();
             game.Settle();
             var counted = game.Server.For(game.Role, player => Counts(ServerTasks(player)));
-            Assert.Empty(Counts(HeldTasks()).Zip(counted).Where(pair => pair.First != pair.Second).Select(pair => $"{place}: {pair}").ToList());
+            Assert.Equal(counted.Select(count => $"{place}, {count}"), Counts(HeldTasks()).Select(count => $"{place}, {count}"));
             Time.Speed = 1;
+        }
+
+        void Relive()
+        {
+            BattleDao.Instance.HeroRelive();
+            game.Wait(10);
+            Assert.Equal(2, BattleDao.Instance.mBattleData.mReliveNum);
         }
 
         void JumpLevels()
@@ -160,7 +167,8 @@ public sealed class TaskListTests
     static IEnumerable<ItemTaskEventInfo> OpenDays(SevenDayAllData carnival) =>
         carnival.mSevenDayTargetDataList.Where(day => day.IsOpen).SelectMany(day => day.mSevenDayTaskDataList);
 
-    static IEnumerable<ItemTaskEventInfo> Chapters(MilepostData road) => road.mMilepostItemDataList.SelectMany(chapter => chapter.mTaskList);
+    static IEnumerable<ItemTaskEventInfo> Chapters(MilepostData road) =>
+        road.mMilepostItemDataList.SelectMany(chapter => chapter.mTaskList);
 
     static List<string> Counts(IEnumerable<ItemTaskEventInfo> tasks) =>
         [.. tasks.OrderBy(task => task.mId).Select(task => $"{task.mId}: {task.Progress.Fraction} {task.State}")];

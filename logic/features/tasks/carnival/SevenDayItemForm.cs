@@ -64,7 +64,9 @@ sealed class SevenDayItemForm : ItemRender<int>
     void BuyGiftBag()
     {
         var bag = Day.mSevenCurrDayGiftBag;
-        if (!bag.mIsReward && ArticleDao.Instance.ItemIsEnough(ArticleType.Diamond, bag.mPrice))
-            Store.SevenDaySend(SevenDayTargetDao.BuyBag, bag.mId);
+        if (bag.mIsReward || !ArticleDao.Instance.ItemIsEnough(ArticleType.Diamond, bag.mPrice)) return;
+
+        GMDebug.Log("购买每日礼包");
+        Store.SevenDaySend(SevenDayTargetDao.BuyBag, bag.mId);
     }
 }

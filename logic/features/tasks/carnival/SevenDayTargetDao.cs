@@ -79,6 +79,7 @@ public sealed class SevenDayTargetDao : BaseDao<SevenDayTargetDao>
 
     void SaveSevenDayAllData(SevenDayAllData data)
     {
+        GMDebug.Log($"接收到七日狂欢所有数据，刷新页面:{data.mScore}/{data.mTargetScore}");
         SevenDayAllData = data;
         CloseTasksOfPastDays();
         TaskEventDao.Instance.CountUnreported(RunningTasks);
@@ -93,7 +94,8 @@ public sealed class SevenDayTargetDao : BaseDao<SevenDayTargetDao>
         var today = GetCurrDay();
         foreach (var task in Days.Where(day => day.IsOpen && day.mId < today).SelectMany(day => day.mSevenDayTaskDataList))
         {
-            if (!task.mIsReward && SevenDayTargetData.EndsWithItsDay(task.Progress.mEventId)) task.mTaskStatus = SevenDayTargetData.ClosedTask;
+            if (!task.mIsReward && SevenDayTargetData.EndsWithItsDay(task.Progress.mEventId))
+                task.mTaskStatus = SevenDayTargetData.ClosedTask;
         }
     }
 

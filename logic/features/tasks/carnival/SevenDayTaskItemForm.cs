@@ -17,7 +17,8 @@ sealed class SevenDayTaskItemForm : ItemRender<ItemTaskEventInfo>
     }
 
     /// <summary>Whether a task was closed before it was done. One that was done in time can still be claimed.</summary>
-    public static bool IsMissed(ItemTaskEventInfo task) => task is { mTaskStatus: SevenDayTargetData.ClosedTask, State: ClaimState.Waiting };
+    public static bool IsMissed(ItemTaskEventInfo task) =>
+        task is { mTaskStatus: SevenDayTargetData.ClosedTask, State: ClaimState.Waiting };
 
     public override void Update()
     {

@@ -3,7 +3,7 @@ using static Tavoro.Hotfix.Constant.SocketKey;
 
 namespace Tavoro.Hotfix;
 
-/// <summary>The chapters of milestones. Only the server counts them; each change is announced with <see cref="EventId_MilepostAllData"/>.</summary>
+/// <summary>The chapters of milestones. Only the server counts them, and it tells of every change.</summary>
 public sealed class MilepostDao : BaseDao<MilepostDao>
 {
     /// <summary>The requests of <see cref="SendData"/>.</summary>
@@ -36,7 +36,7 @@ public sealed class MilepostDao : BaseDao<MilepostDao>
 
     public override void RstData() => NewMilepostData = new();
 
-    /// <summary>Sends the request numbered <paramref name="x"/> about the box <paramref name="y"/>, or that chapter's task <paramref name="z"/>.</summary>
+    /// <summary>Sends the request numbered <paramref name="x"/>: about a box, or about a chapter and one of its tasks.</summary>
     public void SendData(int x, int y = 0, int z = 0)
     {
         var hub = TaskEventDao.Instance;

@@ -19,7 +19,8 @@ sealed class ChestItem : ItemRender<Chest>
         var look = node.TryFind("Status") ?? node;
         (mNormal, mScore, mLight) = (look.Find<Image>("Normal"), look.Find<Text>("Score"), look.TryFind("Light") ?? look.Find("Effect"));
         mRewardTran = node.TryFind("RewardBg");
-        mUIGoodsItems = [.. mRewardTran?.Children.Select(place => new UIGoodsItem(place.Find("UIGoodsItem"), UIGoodsItem.GlowByQuality)) ?? []];
+        var places = mRewardTran?.Children ?? [];
+        mUIGoodsItems = [.. places.Select(place => new UIGoodsItem(place.Find("UIGoodsItem"), UIGoodsItem.GlowByQuality))];
         UiManager.Instance.AddLight(mLight, direction: true, SecondsPerTurn);
     }
 

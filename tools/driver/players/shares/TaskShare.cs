@@ -35,7 +35,8 @@ static class TaskShare
         MarkMilestones(player);
 
         if (preparing.Who == PreparedPlayer.Month) return;
-        MarkMost(player, Carnival.Book(player), TaskRow.All(player, TaskKind.Carnival).Where(task => Carnival.DayOf(task) <= (int)preparing.Who));
+        var begun = TaskRow.All(player, TaskKind.Carnival).Where(task => Carnival.DayOf(task) <= (int)preparing.Who);
+        MarkMost(player, Carnival.Book(player), begun);
     }
 
     static void MarkMost(Player player, TaskBook book, IEnumerable<TaskRow> tasks) =>
@@ -46,7 +47,8 @@ static class TaskShare
     static void MarkStars(Player player)
     {
         var honours = player.State<Achievements.Honours>();
-        var chains = player.Tables.All<GMAchievementInfo>().Where(star => Achievements.IsReached(player, star)).ToLookup(star => star.TaskType);
+        var reached = player.Tables.All<GMAchievementInfo>().Where(star => Achievements.IsReached(player, star));
+        var chains = reached.ToLookup(star => star.TaskType);
         foreach (var chain in chains) honours.Stars[chain.Key] = chain.Count() - 1;
         foreach (var chain in Most(chains)) honours.Stars[chain.Key]++;
 
@@ -58,7 +60,8 @@ static class TaskShare
     {
         player.Ask(Command_MilepostOneData, new NetIntValue(1));
         var (chapters, book) = (Milestones.Whole(player).mMilepostItemDataList, Milestones.Book(player));
-        foreach (var done in chapters.SkipLast(1)) book.Claimed.UnionWith([done.mMilepostBoxData.mId, .. done.mTaskList.Select(task => task.mId)]);
+        foreach (var done in chapters.SkipLast(1))
+            book.Claimed.UnionWith([done.mMilepostBoxData.mId, .. done.mTaskList.Select(task => task.mId)]);
         book.Claimed.UnionWith(Most(chapters[^1].mTaskList.Where(task => task.mIsComplete)).Select(task => task.mId));
     }
 }
