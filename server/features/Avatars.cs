@@ -17,6 +17,13 @@ static class Avatars
     public static void GrantFrame(Player player, int id) =>
         Owned(player).Frames.Grant(id, player.Tables.Row<GMFrameInfo>(id).Time, player.Now);
 
+    /// <summary>Gives the frame of a place on a board, if it has one. The row of the parameters lists "last rank|frame", the best first.</summary>
+    public static void GrantFrameOfRank(Player player, int framesParam, int rank)
+    {
+        var steps = new ParamDao(player.Tables).GetKeyValArrayValue<int, int>(framesParam);
+        if (Array.Find(steps, step => rank <= step.Key).Value is > 0 and var frame) GrantFrame(player, frame);
+    }
+
     [On]
     static void Welcome(Player player, RoleCreated _) => GrantFrame(player, PlainFrame);
 

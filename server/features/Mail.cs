@@ -79,17 +79,22 @@ static partial class Mail
     // The oldest mail that holds nothing goes. When all hold goods, the oldest hands its own on to the next, so that none are lost.
     static void MakeRoom(Player player, List<MailItemData> mails)
     {
-        var leaving = mails.FindLast(mail => mail.mStatus == (int)MailStatus.MS_Read || mail.GoodsDatas.Count == 0);
+        var leaving = mails.FindLast(mail => !mail.IsClaimable);
         if (leaving is null)
         {
             (leaving, var heir) = (mails[^1], mails[^2]);
-            var merged = GoodsOf(heir).Concat(GoodsOf(leaving))
-                .GroupBy(reward => reward.gid, (id, same) => new RewardData(0, id, int.CreateSaturating(same.Sum(one => (long)one.nums))));
-            heir.mGoodsDatas = [.. merged.Select(reward => Attachment(player, reward))];
+            heir.mGoodsDatas = [.. Merged([heir, leaving]).Select(reward => Attachment(player, reward))];
         }
 
         mails.Remove(leaving);
     }
+
+    /// <summary>The goods of some mails, with one entry for each kind.</summary>
+    static List<RewardData> Merged(List<MailItemData> mails) =>
+    [
+        .. mails.SelectMany(GoodsOf)
+            .GroupBy(reward => reward.gid, (id, same) => new RewardData(0, id, int.CreateSaturating(same.Sum(one => (long)one.nums)))),
+    ];
 
     [Saved("mail-numbers")]
     sealed class Numbers

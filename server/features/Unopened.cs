@@ -5,9 +5,6 @@ using Tavoro.Hotfix;
 /// <summary>What the home screen asks about features that this server does not run yet: each answers that it has nothing.</summary>
 static class Unopened
 {
-    [Command(Command_CrossServerLeagueInfo, ReadOnly = true)]
-    static CrossServerLeagueData Season(Player _) => new() { mStatus = EnumCrossServerLeagueStatus.NoStart };
-
     [Command(Command_GuideSystemInfo, ReadOnly = true)]
     static NetArray<object> Showcases(Player _) => new([]);
 }

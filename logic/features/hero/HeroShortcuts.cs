@@ -30,7 +30,6 @@ sealed class HeroShortcuts : ItemRender
 
     void UpdateButton()
     {
-        Node.SetActive("satis", Systems.SystemIsShow(EnumSystemId.PlayerProfile));
         Node.Find("talen").Grey = !Systems.SystemIsOpen(EnumSystemId.Talent);
         Node.Find("dailyBuff").Grey = !Systems.SystemIsOpen(EnumSystemId.DailyBuff);
     }

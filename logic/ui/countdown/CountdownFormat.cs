@@ -20,6 +20,9 @@ public enum CountdownStyle
 
     /// <summary>1天：2时：3分</summary>
     DaysToMinutes,
+
+    /// <summary>93784秒</summary>
+    Seconds,
 }
 
 /// <summary>The text of a count-down.</summary>
@@ -61,6 +64,7 @@ public sealed record CountdownFormat(
         (CountdownStyle.TightWords, var left) => InWords(left, "", "D2"),
         (CountdownStyle.UnpaddedWords, var left) => InWords(left, "", "D"),
         (CountdownStyle.DaysToMinutes, var left) => $"{left.Days}天：{left.Hours}时：{left.Minutes}分",
+        (CountdownStyle.Seconds, _) => $"{seconds}秒",
         (CountdownStyle.DaysAndClock, _) => StringUtils.GetDayAndHourAndMinAndSec(seconds),
         _ => StringUtils.GetHourAndMinAndSec(seconds),
     };

@@ -12,7 +12,7 @@ public sealed class HomeFormTests : HomeTest
     {
         string[] requests = [Command_AllChatData, Command_CrossServerLeagueInfo, Command_GuideSystemInfo, Command_AdInfo];
         Assert.All(requests, command => Assert.Equal(0, Assert.Single(Game.Received, reply => reply.Command == command).Error));
-        Assert.Equal(EnumCrossServerLeagueStatus.NoStart, CrossServerLeagueDao.Instance.Status);
+        Assert.Equal(EnumCrossServerLeagueStatus.NoJoin, CrossServerLeagueDao.Instance.Status);
 
         Game.Wait(31);
         Assert.Equal(2, SentCount(Command_HeartBeat));

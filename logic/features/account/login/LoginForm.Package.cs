@@ -35,6 +35,8 @@ public sealed partial class LoginForm
         agreement.OnClick("Button2", () => WebPage.Open(Config.UserAgreementUrl));
         agreement.OnClick("Button3", () => WebPage.Open(Config.PrivacyPolicyUrl));
 
+        Node.OnClick("ContentNode/Notice", NoticeDao.Instance.LoadingOpenNotice);
+
         var platform = GameEntry.Platform;
         Node.OnClick("ContentNode/BtnYellow1", platform.OnLoginOut).Node.Active = platform.GetChannel() == ChannelWithAccountButton;
 

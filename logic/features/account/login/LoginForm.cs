@@ -130,6 +130,7 @@ public sealed partial class LoginForm(Node node) : UIBaseForm
     {
         TurnBack();
         (entry.Active, areaButton.Active) = (true, isLogin);
+        Node.SetActive("ContentNode/Notice", isLogin && AsksForAgreement);
         entry.SetText("BtnStart/Text", isLogin ? "开始游戏" : "登录游戏");
         if (isLogin) InitArea(Login.Area!);
     }

@@ -19,6 +19,16 @@ public sealed class CreateHeroForm(Node node) : UIBaseForm
         DrawName();
     }
 
+    /// <summary>Whether a field holds only what a name may; if not, the player is told and the field is emptied.</summary>
+    internal static bool CheckName(InputField field)
+    {
+        if (StringUtils.IsLegalName(field.Value)) return true;
+
+        UiManager.Instance.ShowTips("角色名称只能包含中、英文和数字!");
+        field.Value = "";
+        return false;
+    }
+
     /// <summary>Any row of the name table but its last.</summary>
     static GMPlayerNameInfo DrawRow()
     {
@@ -31,11 +41,6 @@ public sealed class CreateHeroForm(Node node) : UIBaseForm
     void Submit()
     {
         if (input.Value == "") UiManager.Instance.ShowTips("请输入名字");
-        else if (StringUtils.IsLegalName(input.Value)) UserDao.Instance.HeroRename(input.Value, iconId: 0);
-        else
-        {
-            UiManager.Instance.ShowTips("角色名称只能包含中、英文和数字!");
-            input.Value = "";
-        }
+        else if (CheckName(input)) UserDao.Instance.HeroRename(input.Value, iconId: 0);
     }
 }

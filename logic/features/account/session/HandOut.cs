@@ -17,7 +17,7 @@ static class HandOut
         all => MiningDao.Instance.InitData(all.mMiningData),
         all => BattleDao.Instance.InitData(all.mBattleData!),
         all => TalentDao.Instance.InitData(all.mTalentData),
-        all => MailDao.Instance.InitData(all.mMailData),
+        _ => MailDao.Instance.Init(),
         all => MuseumDao.Instance.InitData(all.mMuseumData),
         all => UnionTaskDao.Instance.InitData(all.mUnionTaskData),
         all => UnionDao.Instance.InitData(all.mUnionData),

@@ -9,10 +9,7 @@ sealed class FriendRecommendChildForm(Node node) : ChildForm(node, EnumSystemId.
 
     static FriendDao Friends => FriendDao.Instance;
 
-    static string RefreshDateKey => $"FriendRecommendRefreshDate_{UserDao.Instance.UserData.mRoleId}";
-
-    static bool IsToday =>
-        GameEntryBase.Setting.GetString(RefreshDateKey, "") is [_, ..] date && GMTimeUtils.IsToday(GMTimeUtils.GetConvertIntDateTime(date));
+    static DayMark Refreshed => new($"FriendRecommendRefreshDate_{UserDao.Instance.UserData.mRoleId}");
 
     public override void OpenForm()
     {
@@ -30,15 +27,14 @@ sealed class FriendRecommendChildForm(Node node) : ChildForm(node, EnumSystemId.
 
     static void OnClickRefresh()
     {
-        GameEntryBase.Setting.SetString(RefreshDateKey, GMTimeUtils.CurrentTime(showMillis: false));
-        GameEntryBase.Setting.Save();
+        Refreshed.Set(true);
         Friends.ReqRecommendList();
     }
 
     void Draw()
     {
         slFriend.Show(Friends.Record.mRecommendDatas);
-        Node.SetActive("ButtonRoot/Refresh", !IsToday);
+        Node.SetActive("ButtonRoot/Refresh", !Refreshed.IsToday);
     }
 }
 

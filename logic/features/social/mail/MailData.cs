@@ -23,7 +23,15 @@ public sealed class MailItemData
 
     /// <summary>The attachments; none for a mail that came without the list.</summary>
     public List<MailGoodsData> GoodsDatas => mGoodsDatas ??= [];
+
+    public bool IsRead => mStatus == (int)MailStatus.MS_Read;
+
+    /// <summary>Whether it has attachments that wait to be claimed.</summary>
+    public bool IsClaimable => !IsRead && GoodsDatas.Count > 0;
 }
+
+/// <summary>Names a mail.</summary>
+public sealed record MailSendData(string? mId);
 
 /// <summary>One attachment of a mail.</summary>
 public sealed class MailGoodsData

@@ -5,6 +5,26 @@ using Tavoro.Server;
 
 sealed partial class FormSamples
 {
+    public void PlayerInfoForm() => UI.ShowPlayerInfoForm();
+
+    public void SettingForm() => SocialDao.Instance.OpenSettingForm();
+
+    public void NoticeTVForm() => Game.OnServer(player => Notices.Marquee(player, "今日天气：黑。明日天气：黑，局部有你。"));
+
+    public void MailDetailsForm()
+    {
+        Game.OnServer(player => Mail.Send(player, "灯油补偿", "昨夜打更的睡着了，多赔您一勺。", [new(0, (int)ArticleType.Diamond, 5)]));
+        UI.ShowForm(UIFormId.MailDetailsForm, MailDao.Instance.Mails[0]);
+    }
+
+    public void CrossServerLeagueEnterForm()
+    {
+        var season = new CrossServerLeagueData { mStatus = EnumCrossServerLeagueStatus.NoJoin, mProKey = 44, mProValue = 1.5f };
+        season.mReadyTimestamp = season.mStartTimestamp = season.mEndTimestamp = GMTimeUtils.CurrentTimeMillis();
+        Game.OnServer(player => player.Push(Constant.SocketKey.Command_CrossServerLeagueInfo, season));
+        UI.ShowForm(UIFormId.CrossServerLeagueEnterForm);
+    }
+
     public void PrivateChat()
     {
         long friend = 0;

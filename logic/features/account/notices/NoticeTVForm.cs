@@ -1,0 +1,48 @@
+namespace Tavoro.Hotfix;
+
+/// <summary>Lets the marquees that wait run across the screen, one after another, and closes when none is left.</summary>
+public sealed class NoticeTVForm(Node node) : UIBaseForm
+{
+    const int SpeedParam = 800;
+    const float Margin = 50, FadeSeconds = 1;
+
+    readonly Node band = node.Find("Main/Content");
+    readonly Text text = node.Find<Text>("Main/Content/Text");
+
+    protected override FormEntrance Entrance => FormEntrance.None;
+
+    public override void OnOpen(object? userData)
+    {
+        base.OnOpen(userData);
+        band.Alpha = 0;
+        StartRoutine(Play());
+    }
+
+    IEnumerator<Wait> Play()
+    {
+        // A marquee may come while the band fades.
+        for (var notice = NextNotice(); notice != null; notice = NextNotice())
+        {
+            yield return Wait.For(band.FadeTo(1, FadeSeconds));
+            for (; notice != null; notice = NextNotice()) yield return Wait.For(Run(notice.mContent));
+            yield return Wait.For(band.FadeTo(0, FadeSeconds));
+        }
+
+        CloseQuietly();
+    }
+
+    GameNoticeItemData? NextNotice()
+    {
+        text.Value = "";
+        return NoticeDao.Instance.GetNoticeTvData();
+    }
+
+    Tween Run(string words)
+    {
+        text.Value = words;
+        var (line, endX) = (text.Node, -(text.PreferredWidth + band.Width + Margin));
+        var seconds = (Margin - endX) / ParamDao.Instance.GetFloatValue(SpeedParam);
+        line.AnchoredPosition = line.AnchoredPosition with { X = Margin };
+        return Tween.Start(Scope, seconds, part => line.AnchoredPosition = line.AnchoredPosition with { X = float.Lerp(Margin, endX, part) });
+    }
+}

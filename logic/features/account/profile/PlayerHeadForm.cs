@@ -1,0 +1,83 @@
+using static Tavoro.Hotfix.Constant.Notification;
+
+namespace Tavoro.Hotfix;
+
+/// <summary>The choice of head, frame and badge. The head is changed as the form is left; the others at once.</summary>
+public sealed class PlayerHeadForm : UIBaseForm
+{
+    const float RefreshSeconds = 60;
+
+    static readonly (EnumSystemId Tab, string List, string Title)[] Pages =
+    [
+        (EnumSystemId.PlayerHead, "HeadList", "更换头像"),
+        (EnumSystemId.PlayerFrame, "FrameList", "更换头像框"),
+        (EnumSystemId.PlayerBadge, "BadgeList", "更换徽章"),
+    ];
+
+    readonly ItemList<GMPlayerHeadInfo> heads;
+    readonly ItemList<OwnedAvatar> frames, badges;
+    readonly Nav BtnNav;
+
+    public PlayerHeadForm(Node node)
+    {
+        heads = new(node.Find("HeadList/Scroll View"), cell => new PlayerHeadItem(cell, this)) { callback = Choose };
+        frames = new(node.Find("FrameList/Scroll View"), row => new AvatarInfoItem(row, User.ChangeFrame, User.ChangeFrameLock));
+        badges = new(node.Find("BadgeList/Scroll View"), row => new AvatarInfoItem(row, User.ChangeBadge, User.ChangeBadgeLock));
+        BtnNav = new(node.Find("BottomNav"));
+        BtnNav.SetData(OnClickNav, Pages.Select(page => new NavData(page.Tab)));
+        node.Find<Button>("CommonBg/Bg/Close").Clicked += Confirm;
+    }
+
+    /// <summary>The head that is marked.</summary>
+    public int mCurHeadId { get; private set; }
+
+    static UserDao User => UserDao.Instance;
+
+    public override void OnOpen(object? userData)
+    {
+        base.OnOpen(userData);
+        mCurHeadId = User.UserData.mIconID;
+        Events.On(ChangeAvatarData, ShowOwned);
+        Events.On(AllAvatarData, ShowOwned);
+        Timers.Every(Scope, RefreshSeconds, ShowOwned);
+        BtnNav.OnClick(EnumSystemId.PlayerHead);
+    }
+
+    void OnClickNav(EnumSystemId tab)
+    {
+        foreach (var page in Pages) Node.SetActive(page.List, page.Tab == tab);
+        Node.SetText("CommonBg/Bg/Title/Text", Pages.First(page => page.Tab == tab).Title);
+        if (tab == EnumSystemId.PlayerHead) heads.ShowFromTop(User.GetGMPlayerHeadInfos());
+        else ShowOwned();
+    }
+
+    void ShowOwned()
+    {
+        frames.Show(User.ListAllFrameData.Select(OwnedAvatar.Of));
+        badges.Show(User.ListAllBadgeData.Select(OwnedAvatar.Of));
+        Node.SetActive("FrameList/Tip", frames.Entries.Count == 0);
+        Node.SetActive("BadgeList/Tip", badges.Entries.Count == 0);
+    }
+
+    void Choose(GMPlayerHeadInfo head)
+    {
+        mCurHeadId = head.Id;
+        heads.Refresh();
+    }
+
+    void Confirm()
+    {
+        if (mCurHeadId != User.UserData.mIconID) User.HeroRename("", mCurHeadId);
+        Close();
+    }
+}
+
+/// <summary>One head to choose.</summary>
+sealed class PlayerHeadItem(Node node, PlayerHeadForm form) : ItemRender<GMPlayerHeadInfo>(node)
+{
+    public override void Update()
+    {
+        Node.Find<Image>("ImgIcon").Load(Data.Icon);
+        Node.SetActive("ImgIcon/ImgSelect", Data.Id == form.mCurHeadId);
+    }
+}

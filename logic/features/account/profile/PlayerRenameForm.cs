@@ -1,0 +1,46 @@
+namespace Tavoro.Hotfix;
+
+/// <summary>Changes the player's name: the first time for nothing, then for diamonds. It closes when the server has taken the name.</summary>
+public sealed class PlayerRenameForm : UIBaseForm
+{
+    const float LockSeconds = 1;
+
+    readonly InputField mInputName;
+    readonly Button mBtnRename, mBtnFreeRename;
+
+    public PlayerRenameForm(Node node)
+    {
+        mInputName = node.Find<InputField>("InputName");
+        (mBtnRename, mBtnFreeRename) = (node.OnClick("BtnRename", OnRename), node.OnClick("BtnYellow1", OnRename));
+        node.Find<Button>("CommonBg1/Bg/Close").Clicked += Close;
+    }
+
+    static GMUserData User => UserDao.Instance.UserData;
+
+    static int Price => ParamDao.Instance.RenameCost;
+
+    public override void OnOpen(object? userData)
+    {
+        base.OnOpen(userData);
+        Events.On(Constant.Notification.EventId_HeroRename, Close);
+        mInputName.Value = User.mRoleName;
+        Node.Find<Image>("ImgHead").Load(ParamDao.Instance.GetRoleHead(User.mIconID));
+        mBtnRename.Node.SetText("Num", $"{Price}");
+        mBtnRename.Enable();
+        (mBtnFreeRename.Node.Active, mBtnRename.Node.Active) = (User.mFreeRename, !User.mFreeRename);
+    }
+
+    static bool CanPay() => User.mFreeRename || ArticleDao.Instance.ItemIsEnough((int)ArticleType.Diamond, Price, true);
+
+    void OnRename()
+    {
+        var name = mInputName.Value;
+        if (name == "" || name == User.mRoleName) UiManager.Instance.ShowTips("请输入新名字");
+        else if (CreateHeroForm.CheckName(mInputName) && CanPay())
+        {
+            UserDao.Instance.HeroRename(name, iconId: 0);
+            mBtnRename.Disable();
+            Timers.After(Scope, LockSeconds, mBtnRename.Enable);
+        }
+    }
+}

@@ -1,0 +1,66 @@
+using static Tavoro.Hotfix.Constant.Notification;
+using static Tavoro.Hotfix.Constant.SocketKey;
+
+namespace Tavoro.Hotfix;
+
+// The profiles and statistics of other players, and the upload that lets them see the player's own.
+public sealed partial class SocialDao
+{
+    const float FirstUploadSeconds = 5, UploadSeconds = 300;
+
+    /// <summary>The statistics as they were last uploaded.</summary>
+    List<(int Id, string Value)> uploaded = [];
+
+    /// <summary>Asks for the profile of a role, which then opens.</summary>
+    public void PullPlayerInfo(long roleId)
+    {
+        BattleDao.Instance.SaveUnconfirmedLevel();
+        Send(Command_PullPlayerInfo, new SocialRoleData(roleId));
+    }
+
+    /// <summary>Asks for the statistics that the server holds of a role.</summary>
+    public void PullPlayerDetailsInfo(long roleId) => Send(Command_PullPlayerDetailsInfo, new NetLongValue(roleId));
+
+    /// <inheritdoc cref="OwnStatistics.Of"/>
+    public string GetSelfValue(int infoId) => OwnStatistics.Of(infoId);
+
+    /// <summary>Uploads all statistics if any has changed.</summary>
+    public void SendPlayerInfo()
+    {
+        var rows = HotfixGameEntry.DataTable.All<GMPlayerStatisticsInfo>();
+        var present = rows.Select(row => (row.Id, Value: GetSelfValue(row.Id))).Where(entry => entry.Value != "").ToList();
+        if (present.SequenceEqual(uploaded)) return;
+
+        uploaded = present;
+        var infos = present.ConvertAll(entry => new NetKeyValue<int, string>(entry.Id, entry.Value));
+        Send(Command_SendPlayerDetailsInfo, new PlayerDetailsInfo { mRoleId = UserDao.Instance.UserData.mRoleId, mInfos = infos });
+    }
+
+    void StartUploads()
+    {
+        uploaded = [];
+        Timers.After(loginScope, FirstUploadSeconds, () =>
+        {
+            Timers.Every(loginScope, UploadSeconds, SendPlayerInfo);
+            SendPlayerInfo();
+        });
+    }
+
+    void ListenForProfiles()
+    {
+        On<RspHeroData>(Command_PullPlayerInfo, RecProfile);
+        On<PlayerDetailsInfo>(Command_PullPlayerDetailsInfo, details =>
+        {
+            if (details.mRoleId != 0) Push(EventId_PlayerDetail, RefreshPlayerDetail, details);
+        });
+    }
+
+    void RecProfile(RspHeroData reply)
+    {
+        if (reply.HeroInfo is not { mRoleId: not 0 } profile) return;
+
+        profile.mIsSelf = profile.mRoleId == UserDao.Instance.UserData.mRoleId;
+        UiManager.Instance.ShowForm(UIFormId.PlayerInfoForm, profile);
+        Push(EventId_PlayerDetail, RefreshPlayerInfo, reply);
+    }
+}

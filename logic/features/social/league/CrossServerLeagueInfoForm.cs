@@ -1,0 +1,74 @@
+using static Tavoro.Hotfix.Constant.Notification;
+
+namespace Tavoro.Hotfix;
+
+/// <summary>The season of a player who has joined it: the ranking, what the own place brings, and what the next better one would.</summary>
+public sealed class CrossServerLeagueInfoForm : UIBaseForm
+{
+    readonly Node content;
+    readonly ItemGroup<CrossServerLeagueRankData?> rows;
+    readonly ItemGroup<RewardData> nowReward, nextReward;
+
+    public CrossServerLeagueInfoForm(Node node)
+    {
+        content = node.Find("Main/CrossServerLeagueInfo");
+        rows = new(content.Find("Ranks/Viewport/Content/CrossServerLeagueInfoRankItem"), row => new CrossServerLeagueInfoRankItem(row));
+        (nowReward, nextReward) = (Rewards("NowReward"), Rewards("NextReward"));
+        content.OnClick("InfoBg/Bg/Bg2/Reward",
+            () => UiManager.Instance.SkipForm(UIFormId.CrossServerLeagueRewardForm, UIFormId.CrossServerLeagueInfoForm));
+        node.Find<Button>("CommonBg/Bg/Close").Clicked += Close;
+
+        ItemGroup<RewardData> Rewards(string list) => new(
+            content.Find($"InfoBg/Bg/Bg/{list}/Viewport/Content/CrossServerLeagueInfoRewardItem"),
+            cell => new RankRewardItem(cell, "Icon", "Num"));
+    }
+
+    static CrossServerLeagueDao League => CrossServerLeagueDao.Instance;
+
+    public override void OnOpen(object? userData)
+    {
+        base.OnOpen(userData);
+        Events.On(EventId_CrossServerLeague, CrossServerLeagueRank, ShowRanking);
+        content.SetText("Titile/Time", League.EndTime is [_, ..] end ? $"比赛结束时间：{end}" : "");
+        content.SetText("ProBg/Pro", League.BonusText);
+        ShowRanking();
+        League.ReqRank();
+    }
+
+    static List<RewardData> RewardOfRank(bool isNext) => League.Rank < 1 ? [] : League.GetReward(League.GetMaxLevel, League.Rank, isNext);
+
+    void ShowRanking()
+    {
+        rows.Show(League.GetRank());
+        nowReward.Show(RewardOfRank(isNext: false));
+        nextReward.Show(RewardOfRank(isNext: true));
+    }
+}
+
+/// <summary>A place in the league, or without data the gap between the first five and the player's neighbours.</summary>
+sealed class CrossServerLeagueInfoRankItem(Node node) : RankRow<CrossServerLeagueRankData?>(node)
+{
+    readonly float fullHeight = node.Height;
+
+    public override void Update()
+    {
+        foreach (var part in Node.Children) part.Active = part.Name == "Null" == (Data is null);
+        (Node.Height, Node.Find<Image>("").Enabled) = Data is null ? (fullHeight / 2, false) : (fullHeight, true);
+        if (Data is null) return;
+
+        var player = Data.ToHeroInfo();
+        var isOwn = player.mRoleId == UserDao.Instance.UserData.mRoleId;
+        if (isOwn) player.mRoleId = 0;
+        ShowPlayer(player);
+        Place.Show(Data.mIndex);
+        Node.Find<Image>("").Load(RankPlace.RowSprite(Data.mIndex, isOwn));
+        Node.SetActive("Me", isOwn);
+        Node.SetText("Server", Data.mSreverName);
+        Node.SetText("Level", $"{Data.mLevel}");
+    }
+
+    protected override void OnClickButton()
+    {
+        if (Data is { mRoleId: > 0 and var roleId } && roleId != UserDao.Instance.UserData.mRoleId) UiManager.Instance.ShowPlayerInfoForm(roleId);
+    }
+}

@@ -1,0 +1,30 @@
+namespace Tavoro.Hotfix;
+
+/// <summary>A place in a ranking event, with the first of the goods that it brings; a tap on those shows them all.</summary>
+public sealed class RushRankingItem : RankRow<RushRankingItemInfo>
+{
+    readonly RankRewardItem firstReward;
+    List<RewardData> rewards = [];
+
+    public RushRankingItem(Node node) : base(node, "Bg/RankingBg", "Bg/Ranking", "Bg/Head", "Bg/NameInfo")
+    {
+        firstReward = new(node.Find("Bg/RewardButton/Goods"), "Icon", "Bg/Number");
+        node.OnClick("Bg/RewardButton", () => UiManager.Instance.ShowRewardGoodsForm(rewards));
+    }
+
+    public override void Update()
+    {
+        var (place, eventId, isOwn) = Data;
+        Node.Active = true;
+        Node.Find<Image>("Bg").Load(RankPlace.RowSprite(isOwn ? 0 : place.mSequence, isOwn));
+        Node.SetText("Bg/NumBg/Num", $"{place.mNum}");
+        Place.Show(place.mSequence);
+        ShowPlayer(HeroInfo.Of(place.mRoleId, place.mName, place.mIconName, place.mFrame, place.mMedal));
+
+        rewards = Tool.GetRewards(RushRankingDao.Instance.GetRankReward(place.mSequence, eventId)?.mReward);
+        Node.SetActive("Bg/RewardButton", rewards.Count > 0);
+        if (rewards is [var first, ..]) firstReward.SetData(first);
+    }
+
+    protected override void OnClickButton() => UiManager.Instance.ShowPlayerInfoForm(Data.Data.mRoleId);
+}

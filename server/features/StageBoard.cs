@@ -1,0 +1,97 @@
+namespace Tavoro.Server;
+
+using Tavoro.Hotfix;
+
+/// <summary>The area's board of the highest stages. It pays its places each week, and a little each day for homage to its first.</summary>
+static class StageBoard
+{
+    const int ShownPlaces = 100;
+    const int WorshipParam = 2404, PrizesParam = 2405, MailParam = 2511, FramesParam = 3401, RefreshParam = 3404;
+
+    /// <summary>The stage with which a person stands on the boards of a feature; 0 while that is closed to the role.</summary>
+    public static long StageIn(Player person, EnumSystemId feature) => Unlocks.IsOpen(person, feature) ? Battle.Record(person).mMaxMapLevel : 0;
+
+    /// <summary>The next moment at which standings are due that are shown anew every so many seconds, by a row of the parameters.</summary>
+    public static long NextRefresh(World world, int secondsParam)
+    {
+        var interval = int.Parse(world.Param(secondsParam)) * TimeSpan.MillisecondsPerSecond;
+        return (world.Now / interval + 1) * interval;
+    }
+
+    [Command(Command_Rank, ReadOnly = true)]
+    static RankData Show(Player player, RankRequestData request)
+    {
+        Demand(player, request);
+        var (world, prizes) = (player.World, Prizes(player.World));
+        var board = Board.Of(world, player.Role.AreaId, StageOf, resident => resident.Stage);
+        return new()
+        {
+            mType = request.mType,
+            mEndTime = Calendar.Demand(player, Calendar.WeeklyBoard).End,
+            mRefreshTime = NextRefresh(world, RefreshParam),
+            mIsWorship = HasWorshipped(player) ? 1 : 0,
+            mPlayerList = [.. board.Places.Take(ShownPlaces).Select(Entry)],
+            mMyRrankData = Entry(board.PlaceOf(player.RoleId) ?? new(player.RoleId, 0)),
+        };
+
+        RankPlayerData Entry(Place place)
+        {
+            var who = Friends.Summary<FriendBasisData>(new(world, place.Id));
+            return new()
+            {
+                mRoleId = who.mRoleId, mName = who.mName, mHeadId = who.mHeadId, mMedal = who.mMedal, mFrame = who.mFrame,
+                mRank = place.Rank, mNum = (int)place.Score, mRewardList = PrizeOf(prizes, place),
+            };
+        }
+    }
+
+    [Command(Command_RankWorship)]
+    static void Worship(Player player, RankRequestData request)
+    {
+        Demand(player, request);
+        Refusal.Unless(!HasWorshipped(player), ErrorCode.DailyLimit);
+        player.State<Homage>().Day = player.World.Today;
+        Rewards.Give(player, player.World.Param(WorshipParam));
+        RedDots.Refresh(player);
+    }
+
+    [On]
+    static void Count(Player player, CountingDots dots) => dots.Add(EnumSystemId.Rank, !HasWorshipped(player));
+
+    [On]
+    static void Settle(World world, PeriodEnded ended)
+    {
+        if (ended.ActivityId != Calendar.WeeklyBoard) return;
+
+        var prizes = Prizes(world);
+        Board.Of(world, ended, StageOf, resident => resident.Stage).Settle(world, ended, (player, place) =>
+        {
+            if (PrizeOf(prizes, place) is [_, ..] prize) Mail.Send(player, MailParam, prize, place.Rank);
+            Avatars.GrantFrameOfRank(player, FramesParam, place.Rank);
+        });
+    }
+
+    static void Demand(Player player, RankRequestData request)
+    {
+        Unlocks.Demand(player, EnumSystemId.Rank);
+        Refusal.Unless(request.mType == RankData.Stages, ErrorCode.BadArgument);
+    }
+
+    static long StageOf(Player person) => StageIn(person, EnumSystemId.Rank);
+
+    static bool HasWorshipped(Player player) => player.State<Homage>().Day == player.World.Today;
+
+    static List<Prize> Prizes(World world) => Tool.DeSerialize<List<Prize>>(world.Param(PrizesParam))!;
+
+    static List<RewardData> PrizeOf(List<Prize> prizes, Place place) =>
+        place.Rank < 1 ? [] : prizes.Find(prize => place.Rank <= prize.rank)?.reward ?? [];
+
+    /// <param name="rank">The last that gets it.</param>
+    sealed record Prize(int rank, List<RewardData> reward);
+
+    [Saved("board-homage")]
+    sealed class Homage
+    {
+        public DateOnly Day;
+    }
+}
