@@ -6,13 +6,11 @@ using Tavoro.Hotfix;
 static class Notices
 {
     const int MarqueesParam = 3020;
-
-    /// <summary>Half an hour of play.</summary>
-    const int PulsesBetweenMarquees = 120;
+    const long MarqueePause = 30 * TimeSpan.MillisecondsPerMinute;
 
     static readonly int[] NoticeParams = [3010, 3011, 3012, 3013];
 
-    /// <summary>Every notice, unread and folded.</summary>
+    /// <summary>Every notice, unread; only the first is unfolded.</summary>
     public static GameNoticeData All(World world) => new() { mNoticeItemDatas = [.. NoticeParams.Select(id => Read(world, id))] };
 
     /// <summary>Lets a line run across a role's screen, if it is online.</summary>
@@ -44,19 +42,22 @@ static class Notices
         dots.Add(EnumSystemId.Notice, NoticeParams.Count(param => !player.State<Reader>().ReadIds.Contains($"{param}")));
 
     [On]
-    static void RunMarquees(Player player, Pulse _)
-    {
-        var pulses = ++player.State<Reader>().Pulses;
-        if (pulses % PulsesBetweenMarquees != 0) return;
+    static void PutOffMarquee(Player player, LoggingIn _) => player.State<Reader>().NextMarquee = player.Now + MarqueePause;
 
+    [On]
+    static void RunMarquee(Player player, Pulse _)
+    {
+        if (player.Now < player.State<Reader>().NextMarquee) return;
+
+        PutOffMarquee(player, new());
         var lines = player.World.Param(MarqueesParam).Split('|');
-        Marquee(player, lines[(pulses / PulsesBetweenMarquees - 1) % lines.Length]);
+        Marquee(player, lines[player.Now / MarqueePause % lines.Length]);
     }
 
     static GameNoticeItemData Read(World world, int id)
     {
         var (title, content) = Tool.DeSerialize<Text>(world.Param(id))!;
-        return new() { mId = $"{id}", mType = EnumNoticeType.Default, mTitle = title, mContent = content };
+        return new() { mId = $"{id}", mType = EnumNoticeType.Default, mTitle = title, mContent = content, mIsShow = id == NoticeParams[0] };
     }
 
     sealed record Text(string title, string content);
@@ -65,6 +66,6 @@ static class Notices
     sealed class Reader
     {
         public HashSet<string> ReadIds = [];
-        public long Pulses;
+        public long NextMarquee;
     }
 }

@@ -12,6 +12,9 @@ static class Residents
 
     const int LongestName = 6;
 
+    /// <summary>The stronger wear finer frames: one step for each of these places in the roster that lies behind them.</summary>
+    static readonly int[] FramesEndAt = [1, 3, 12, 40];
+
     /// <summary>The residents of an area, strongest first. They are made when first asked for.</summary>
     public static List<Player> Of(World world, int areaId) =>
         (world.Find<Roster>(areaId) ?? Settle(world, areaId)).RoleIds.ConvertAll(roleId => new Player(world, roleId));
@@ -34,7 +37,7 @@ static class Residents
     // With dice of their own, an area has the same residents whenever they are first needed.
     static Roster Settle(World world, int areaId) => world.Realm.Documents.Within(looking: false, () =>
     {
-        var dice = new Random(areaId);
+        var dice = new Random(areaId * Count);
         return world.Add(areaId, new Roster([.. Enumerable.Range(0, Count).Select(index => Create(world, areaId, index, dice))]));
     });
 
@@ -48,7 +51,8 @@ static class Residents
 
         var heads = world.Tables.All<GMPlayerHeadInfo>().Where(head => head.IsShow != 0).ToList();
         var (head, level) = (heads[dice.Next(heads.Count)], Figures(index, Age(world, areaId, world.Now)).HeroLevel);
-        world.Add(id, new GMUserData { mRoleId = id, mRoleName = name, mIconID = head.Id, mRoleLevel = level, mRoleAniPartData = new() });
+        var record = new GMUserData { mRoleId = id, mRoleName = name, mIconID = head.Id, mRoleLevel = level, mRoleAniPartData = new() };
+        world.Add(id, record).mFrame = 1 + FramesEndAt.Count(end => index < end);
         return id;
     }
 

@@ -93,6 +93,7 @@ public sealed class AwayTests() : HeroTest(new() { PopUps = true })
         Game.Wait(30);
         Assert.Equal((1, 1.5), (Total(EnumPropertyType.AllGoldAdd), Total(EnumPropertyType.AllMercenaryAttack)));
 
+        NoticeDao.Instance.SetShow(true);
         Game.Relogin();
         Assert.Equal("周二", Game.Form(UIFormId.DailyBuffForm).Text("ContentNode/DailyBuff/CommonBg/Bg/BgLight/DesBg/DayOfWeekNode"));
         Game.Relogin();
@@ -118,6 +119,7 @@ public sealed class AwayTests() : HeroTest(new() { PopUps = true })
     [Fact]
     public void The_festival_counts_down_all_its_hours()
     {
+        NoticeDao.Instance.SetShow(true);
         Become(stage: 25);
         Game.Form(UIFormId.DailyBuffForm).Tap("ContentNode/DailyBuff/CommonBg/Bg/Close");
         Sleep(GMTimeUtils.CurrentNetTime.Date.AddDays(2).AddHours(22.5) - GMTimeUtils.CurrentNetTime);
@@ -130,6 +132,7 @@ public sealed class AwayTests() : HeroTest(new() { PopUps = true })
         PlayerService.Instance.OnBackToLogin();
         Game.Settle();
         Game.Device.Sleep(time);
+        NoticeDao.Instance.SetShow(true);
         Game.PressStart();
         Game.Until(() => PlayerService.Instance.GetAllData != null);
         Scene.Grant(power ?? []);

@@ -5,6 +5,8 @@ namespace Tavoro.Hotfix;
 /// <summary>The season of a player who has joined it: the ranking, what the own place brings, and what the next better one would.</summary>
 public sealed class CrossServerLeagueInfoForm : UIBaseForm
 {
+    const int PlacesInView = 7;
+
     readonly Node content;
     readonly ItemGroup<CrossServerLeagueRankData?> rows;
     readonly ItemGroup<RewardData> nowReward, nextReward;
@@ -42,6 +44,9 @@ public sealed class CrossServerLeagueInfoForm : UIBaseForm
         rows.Show(League.GetRank());
         nowReward.Show(RewardOfRank(isNext: false));
         nextReward.Show(RewardOfRank(isNext: true));
+
+        // The player's own row is among the last, where the list is longer than its view.
+        content.Find<ScrollView>("Ranks").Progress = League.Rank > PlacesInView ? Vector2.One : Vector2.Zero;
     }
 }
 

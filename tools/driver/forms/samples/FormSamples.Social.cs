@@ -7,8 +7,6 @@ sealed partial class FormSamples
 {
     public void PlayerInfoForm() => UI.ShowPlayerInfoForm();
 
-    public void SettingForm() => SocialDao.Instance.OpenSettingForm();
-
     public void NoticeTVForm() => Game.OnServer(player => Notices.Marquee(player, "今日天气：黑。明日天气：黑，局部有你。"));
 
     public void MailDetailsForm()
