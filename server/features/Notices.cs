@@ -44,10 +44,11 @@ static class Notices
     [On]
     static void PutOffMarquee(Player player, LoggingIn _) => player.State<Reader>().NextMarquee = player.Now + MarqueePause;
 
+    // Newcomers are left in peace.
     [On]
     static void RunMarquee(Player player, Pulse _)
     {
-        if (player.Now < player.State<Reader>().NextMarquee) return;
+        if (!Unlocks.IsOpen(player, EnumSystemId.Chat) || player.Now < player.State<Reader>().NextMarquee) return;
 
         PutOffMarquee(player, new());
         var lines = player.World.Param(MarqueesParam).Split('|');
