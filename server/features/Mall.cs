@@ -59,7 +59,8 @@ static class Mall
     [On]
     static void CountFreePacks(Player player, CountingDots dots)
     {
-        foreach (var row in player.Tables.All<GMPurchaseGiftbagInfo>().Where(row => row is { CurrencyType: PrizesData.Free, Id: not TutorialGift }))
+        var packs = player.Tables.All<GMPurchaseGiftbagInfo>();
+        foreach (var row in packs.Where(row => row is { CurrencyType: PrizesData.Free, Id: not TutorialGift }))
             dots.Add((EnumSystemId)(row.Id / IdsPerPage + GiftPrizesData.TabOffset), Left(player, row) > 0, sum: EnumSystemId.Mall);
     }
 

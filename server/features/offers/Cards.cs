@@ -2,7 +2,7 @@ namespace Tavoro.Server;
 
 using Tavoro.Hotfix;
 
-/// <summary>The privilege cards. The client applies their bonuses; daily awards, automatic play and spared adverts are granted here.</summary>
+/// <summary>The privilege cards. The client applies their bonuses; daily awards, automatic play and spared adverts are ours.</summary>
 static class Cards
 {
     const int StillHeld = 40101, TrialUsed = 40102, NotHeld = 40103, NotOnSale = 40202;
@@ -76,7 +76,8 @@ static class Cards
         asked.IsHeld |= Rows(player).Any(row => row.Type == VIPCardContentData.AdvertGroup && Holds(player, row));
 
     [On]
-    static void Name(Player player, CardsAsked asked) => asked.Held.UnionWith(Enum.GetValues<VIPCardType>().Where(card => Holds(player, card)));
+    static void Name(Player player, CardsAsked asked) =>
+        asked.Held.UnionWith(Enum.GetValues<VIPCardType>().Where(card => Holds(player, card)));
 
     [On]
     static void Grant(Player player, AutomaticPlayAsked rights)
@@ -89,7 +90,8 @@ static class Cards
     [On]
     static void EndRunOut(Player player, Pulse _)
     {
-        foreach (var (id, held) in player.State<Wallet>().ByCard.Where(card => !card.Value.IsEnded && !Holds(player, (VIPCardType)card.Key)))
+        var cards = player.State<Wallet>().ByCard;
+        foreach (var (id, held) in cards.Where(card => !card.Value.IsEnded && !Holds(player, (VIPCardType)card.Key)))
         {
             held.IsEnded = true;
             AutomaticPlay.Refresh(player);
@@ -141,7 +143,9 @@ static class Cards
             mPrice = row.Cost,
             mOldPrice = row.Cost,
             mBuyId = row.OrderId,
-            mPossess = held is null ? VIPCardContentData.NotOwned : Holds(player, row) ? VIPCardContentData.Owned : VIPCardContentData.Expired,
+            mPossess = held is null ? VIPCardContentData.NotOwned
+                : Holds(player, row) ? VIPCardContentData.Owned
+                : VIPCardContentData.Expired,
             mBuyStartTime = held?.Start ?? 0,
             mBuyFinishTime = held?.Finish ?? 0,
             mStartLevel = held?.StartLevel ?? 0,
@@ -152,15 +156,17 @@ static class Cards
         };
     }
 
-    static List<AttributeGainInfo> Bonuses(string cell) =>
-        cell.Length == 0 ? [] : [.. Tavoro.StringUtils.GetKeyValArray<int, int>(cell).Select(pair => new AttributeGainInfo(pair.Key, pair.Value))];
+    static List<AttributeGainInfo> Bonuses(string cell) => cell.Length == 0
+        ? []
+        : [.. Tavoro.StringUtils.GetKeyValArray<int, int>(cell).Select(pair => new AttributeGainInfo(pair.Key, pair.Value))];
 
     static bool AwardWaits(Player player, GMPrivilegeCardInfo row) =>
         row.EveryDiamond.Length > 0 && Holds(player, row) && player.State<Wallet>().ByCard[row.Id].AwardTakenOn != player.World.Today;
 
     static bool Holds(Player player, GMPrivilegeCardInfo row) => Holds(player, (VIPCardType)row.Id);
 
-    static GMPrivilegeCardInfo? CardOfOrder(Player player, int goodsId) => Rows(player).FirstOrDefault(row => row.Cost > 0 && row.OrderId == goodsId);
+    static GMPrivilegeCardInfo? CardOfOrder(Player player, int goodsId) =>
+        Rows(player).FirstOrDefault(row => row.Cost > 0 && row.OrderId == goodsId);
 
     static IReadOnlyList<GMPrivilegeCardInfo> Rows(Player player) => player.Tables.All<GMPrivilegeCardInfo>();
 

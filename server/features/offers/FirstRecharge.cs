@@ -76,10 +76,7 @@ static class FirstRecharge
                    mAward = row.Prizes,
                    mIsComplete = isReached,
                    mIsReward = ladder.Claimed.Contains(row.Id),
-                   mEventList =
-                   [
-                       new() { mEventId = TaskEvent.HighestStage, mNum = Math.Min(stage, row.Id), mTarget = row.Id, mIsComplete = isReached },
-                   ],
+                   mEventList = [new() { mEventId = TaskEvent.HighestStage, mNum = stage, mTarget = row.Id, mIsComplete = isReached }],
                },
         ];
     }

@@ -85,8 +85,10 @@ static class MallBoxes
     static FreeBoxData Box(Player player, int kind)
     {
         var seconds = BattleBoxes.RowOf(player, kind).OpenTime;
-        var readyAt = player.State<Locks>().ReadyAt.GetValueOrDefault(kind, player.Role.CreatedAt + seconds * TimeSpan.MillisecondsPerSecond);
-        return new() { mType = kind, mStatus = player.Now >= readyAt ? FreeBoxData.Ready : 0, mOpenTimestamp = readyAt, mOpenTime = seconds };
+        var readyAt = player.State<Locks>().ReadyAt
+            .GetValueOrDefault(kind, player.Role.CreatedAt + seconds * TimeSpan.MillisecondsPerSecond);
+        var status = player.Now >= readyAt ? FreeBoxData.Ready : 0;
+        return new() { mType = kind, mStatus = status, mOpenTimestamp = readyAt, mOpenTime = seconds };
     }
 
     // A time locks the advert's button, so there is one only when the day's views are spent.

@@ -148,7 +148,8 @@ static class Membership
         mId = row.Id,
         mIsBoxReward = box,
         mGiftBagId = int.Parse(row.EveryDayGift),
-        mProperty = [.. Tavoro.StringUtils.GetKeyValArray<int, string>(row.VipProperty).Select(bonus => new VIPPropertyData(bonus.Key, bonus.Value))],
+        mProperty = [.. Tavoro.StringUtils.GetKeyValArray<int, string>(row.VipProperty)
+            .Select(bonus => new VIPPropertyData(bonus.Key, bonus.Value))],
     };
 
     static VipGiftBagData Pack(Player player, GMVipStoreInfo row) => new()

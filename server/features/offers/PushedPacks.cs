@@ -9,7 +9,8 @@ static class PushedPacks
     const int DaysWithoutEnd = 3650;
 
     /// <summary>When several packs are due, the one that is the soonest gone comes first.</summary>
-    static readonly Trigger[] Precedence = [Trigger.DaysAway, Trigger.LostBosses, Trigger.Season, Trigger.Stage, Trigger.Relives, Trigger.MissingPiece];
+    static readonly Trigger[] Precedence =
+        [Trigger.DaysAway, Trigger.LostBosses, Trigger.Season, Trigger.Stage, Trigger.Relives, Trigger.MissingPiece];
 
     /// <summary>The column TiggerType.</summary>
     enum Trigger { Stage = 1, LostBosses, Relives, ArticleLow, Season, MissingPiece, DaysAway }
@@ -91,7 +92,8 @@ static class PushedPacks
             Trigger.Relives => Latest(TaskEvents.Lifetime(player, TaskEvent.Relives)),
             Trigger.DaysAway => Latest(offers.DaysAway),
             Trigger.Season => rows.Where(row => DayOfYear(player, row.Param) <= today && today <= DayOfYear(player, row.SecParam)),
-            _ => rows.Where(row => !DivinePieces.Record(player).mGodEquipItemDataList.Exists(piece => piece.mID == int.Parse(row.Param))),
+            _ => rows.Where(row => !DivinePieces.Record(player).mGodEquipItemDataList
+                .Exists(piece => piece.mID == int.Parse(row.Param) && piece.mCurType != GodEquipState.Undiscovered)),
         };
 
         // The pack of a mark that the role has left behind is never offered late.

@@ -48,12 +48,14 @@ static class RechargeRewards
         player.Push(Command_EveryDayRechargeData, DailyPage(player));
         foreach (var ladder in HubLadders(player))
         {
-            if (Calendar.Window(player, ladder.ActivityId) is { } window) player.Push(Command_RechargeData, Recharges.Page(player, ladder, window));
+            if (Calendar.Window(player, ladder.ActivityId) is { } window)
+                player.Push(Command_RechargeData, Recharges.Page(player, ladder, window));
         }
     }
 
     static IEnumerable<RechargeLadder> HubLadders(Player player) => HubPages.Select(page =>
-        new RechargeLadder(page.Activity, page.Tab, EnumSystemId.WonderfulActivity, Tiers(player, page.Param, page.Activity == Continuous)));
+        new RechargeLadder(page.Activity, page.Tab, EnumSystemId.WonderfulActivity,
+            Tiers(player, page.Param, page.Activity == Continuous)));
 
     static RechargeLadder DailyLadder(Player player) =>
         new(Daily, EnumSystemId.EveryDayRechargeForm, EnumSystemId.Unkown, Tiers(player, DailyParam, countsDays: false));
@@ -75,7 +77,8 @@ static class RechargeRewards
             mTarget = tier.mTargetNumber,
             mIsComplete = isReached,
         };
-        return new() { mId = tier.mId, mAward = Tool.Serialize(tier.mAward), mIsComplete = isReached, mIsReward = tier.mState != 0, mEventList = [paid] };
+        var award = Tool.Serialize(tier.mAward);
+        return new() { mId = tier.mId, mAward = award, mIsComplete = isReached, mIsReward = tier.mState != 0, mEventList = [paid] };
     }
 
     sealed record Tier(int id, int target, string title, List<RewardData> reward);

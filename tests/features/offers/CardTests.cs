@@ -23,7 +23,8 @@ public sealed class CardTests
     [InlineData(4, 2, 1, 1, false, true)]
     [InlineData(5, 0, 0, 0, true, false)]
     [InlineData(6, 0, 0, 0, true, true)]
-    public void A_card_grants_what_it_names_for_thirty_days_or_for_ever(int card, int attack, int skills, int charging, bool skipsAdverts, bool lasts)
+    public void A_card_grants_what_it_names_for_thirty_days_or_for_ever(
+        int card, int attack, int skills, int charging, bool skipsAdverts, bool lasts)
     {
         using var game = Game.Connected();
         var granted = (attack, skills, charging, skipsAdverts, skipsAdverts, true);

@@ -71,7 +71,8 @@ public sealed class MembershipTests
 
         game.Open(UIFormId.VIPTipForm).Tap("VIPInfoNode/Button_GoVIP");
         var (form, stones) = (game.Form(UIFormId.VIPForm), Stones);
-        Assert.Equal(("2级", "120/200"), (form.Text($"{Page}/TitleNode/VipNode/Text_Title"), form.Text($"{Page}/TitleNode/SliderNode/Image_SliderBg")));
+        Assert.Equal(("2级", "120/200"),
+            (form.Text($"{Page}/TitleNode/VipNode/Text_Title"), form.Text($"{Page}/TitleNode/SliderNode/Image_SliderBg")));
         Assert.Equal(300f / 380, form.Node.Find<Image>($"{Page}/TitleNode/SliderNode/Image_SliderBg/Image_Slider").Fill, tolerance: 0.001);
 
         form.Tap($"{Page}/TitleBg/Button_Box");
@@ -93,7 +94,8 @@ public sealed class MembershipTests
         game.ConfirmPack();
         game.DismissRewards();
         packs.Tap("2/Image_Bg/Text_NewPrice");
-        form.Tap("CommonBg/Bg/BottomNav/Root/Viewport/Content/0").Tap("VIPInfoNode/GiftNode/EvetyDayGiftBag/VIPGiftItem/Image_Bg/Text_NewPrice");
+        form.Tap("CommonBg/Bg/BottomNav/Root/Viewport/Content/0")
+            .Tap("VIPInfoNode/GiftNode/EvetyDayGiftBag/VIPGiftItem/Image_Bg/Text_NewPrice");
 
         Assert.Equal((diamonds - 125, 41012011), (Diamonds, Vip.VipData!.mVipGiftBagDataList[^1].mId));
         Assert.Equal(["该礼包尚未解锁，请提升您的VIP等级", "超过购买上限，无法购买"], game.Tips);

@@ -44,7 +44,8 @@ public sealed class PushedPackTests
             game.Skip(TimeSpan.FromDays(days));
             deed();
             game.Ask(Command_HeartBeat);
-            var offered = game.Received.Where(reply => reply.Command == Command_PushGiftbagAdd).Select(reply => reply.Read<GiftbagInfo>().mId);
+            var offered = game.Received.Where(reply => reply.Command == Command_PushGiftbagAdd)
+                .Select(reply => reply.Read<GiftbagInfo>().mId);
             Assert.Equal((place, pack), (place, offered.SingleOrDefault()));
         }
 
@@ -78,7 +79,8 @@ public sealed class PushedPackTests
         form.Tap($"{Page}/Btn_Buy1");
         game.Until(() => !game.IsOpen(UIFormId.PushGiftbagForm));
 
-        int GoodsShown() => form[$"{Page}/Content/UIGoodsNode"].Node.Children.SelectMany(row => row.Children).Count(cell => cell.ActiveInTree);
+        int GoodsShown() =>
+            form[$"{Page}/Content/UIGoodsNode"].Node.Children.SelectMany(row => row.Children).Count(cell => cell.ActiveInTree);
     }
 
     [Fact]

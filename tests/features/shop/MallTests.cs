@@ -6,7 +6,8 @@ using static Tavoro.Hotfix.Constant.SocketKey;
 
 public sealed class MallTests : IDisposable
 {
-    const string Packs = "ContentNode/MidNode/Node2/Scroll View/Viewport/Content", Boxes = "ContentNode/MidNode/Node3/Scroll View/Viewport/Content";
+    const string Packs = "ContentNode/MidNode/Node2/Scroll View/Viewport/Content";
+    const string Boxes = "ContentNode/MidNode/Node3/Scroll View/Viewport/Content";
     const string Tabs = "ContentNode/ImgDown/BottomNav/Root/Viewport/Content";
 
     readonly Game game = Game.LoggedIn();
@@ -21,7 +22,8 @@ public sealed class MallTests : IDisposable
 
         mall.Tap($"{Packs}/0/Content/BtnBuy");
         game.DismissRewards();
-        Assert.Equal((stones + 40, "限购0次", dots - 1), (Stones, mall.Text($"{Packs}/0/Content/BtnBuy/DescText"), RedDotDao.Instance.RedDotCount(40211)));
+        Assert.Equal((stones + 40, "限购0次", dots - 1),
+            (Stones, mall.Text($"{Packs}/0/Content/BtnBuy/DescText"), RedDotDao.Instance.RedDotCount(40211)));
         Assert.False(mall.Shows($"{Packs}/0/RedDotNode"));
 
         game.Skip(TimeSpan.FromDays(1));

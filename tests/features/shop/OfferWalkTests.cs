@@ -33,7 +33,8 @@ public sealed class OfferWalkTests : IDisposable
             foreach (var row in Rows<GMPurchasePushGiftbagInfo>()) PushedPacks.Offer(player, row);
         });
         Offer[] offers = [.. PushedOffers(), .. MallPacks(), .. MemberPacks(), .. CardOffers()];
-        Assert.Equal(Rows<GMPurchasePushGiftbagInfo>().Count + Rows<GMPurchaseGiftbagInfo>().Count - 1 + Rows<GMVipStoreInfo>().Count + 5, offers.Length);
+        Assert.Equal(Rows<GMPurchasePushGiftbagInfo>().Count + Rows<GMPurchaseGiftbagInfo>().Count - 1 + Rows<GMVipStoreInfo>().Count + 5,
+            offers.Length);
         foreach (var offer in offers) BuyUp(offer, offer.Limit);
 
         foreach (var (days, renewed) in new[] { (1, Daily), (6, Weekly), (18, Monthly) })
@@ -98,7 +99,8 @@ public sealed class OfferWalkTests : IDisposable
     IEnumerable<Offer> MemberPacks() =>
         from pack in VipDao.Instance.VipData!.mVipGiftBagDataList
         let row = VipDao.Instance.GetVIPGiftBagInfo(pack.mId)!
-        select new Offer(pack.mId, Tool.GetRewards(row.EveryDayGift), row.CostType == 3 ? PrizesData.RealMoney : PrizesData.Diamonds, row.Cost,
+        select new Offer(pack.mId, Tool.GetRewards(row.EveryDayGift),
+            row.CostType == 3 ? PrizesData.RealMoney : PrizesData.Diamonds, row.Cost,
             row.Limit, row.LimitType == 1 ? Daily : Weekly,
             () => row.CostType == 3 ? game.PayFor(pack.mBuyId) : game.Ask(Command_VipBuyGiftBag, new NetIntValue(pack.mId)).Error);
 
@@ -125,7 +127,8 @@ public sealed class OfferWalkTests : IDisposable
 
         Assert.True(offer.Order() == 0, $"{offer.Id} was refused");
 
-        var delivered = game.Received.Where(reply => reply.Command == Command_RspRewardMall).SelectMany(reply => reply.Read<MallRspOrderData>().Items);
+        var delivered = game.Received.Where(reply => reply.Command == Command_RspRewardMall)
+            .SelectMany(reply => reply.Read<MallRspOrderData>().Items);
         var gained = offer.Goods.Where(goods => goods.gid == (int)ArticleType.Diamond).Sum(goods => goods.nums);
         Assert.Equal(offer.Goods.Select(goods => (goods.gid, goods.nums)), delivered.Select(goods => (goods.mGoodsId, goods.mCount)));
         Assert.Equal(

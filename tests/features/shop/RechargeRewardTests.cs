@@ -49,7 +49,8 @@ public sealed class RechargeRewardTests
         Assert.Equal([ErrorCode.AlreadyClaimed, ErrorCode.NotClaimable], new[] { 32001, 32003 }.Select(Claim));
 
         game.Skip(TimeSpan.FromHours(4));
-        Assert.Equal(("(0/6)", 0, ErrorCode.NotClaimable), (tiers.Text("0/Text_Slider"), RedDotDao.Instance.RedDotCount(32000), Claim(32002)));
+        Assert.Equal(("(0/6)", 0, ErrorCode.NotClaimable),
+            (tiers.Text("0/Text_Slider"), RedDotDao.Instance.RedDotCount(32000), Claim(32002)));
 
         int Claim(int tier) => game.Ask(Command_EveryDayRechargeGet, new NetIntValue(tier)).Error;
     }
@@ -81,7 +82,8 @@ public sealed class RechargeRewardTests
         game.PayFor(SixYuan);
         game.DismissRewards();
         var hub = game.Open(UIFormId.ActivityForm);
-        var place = ActivityDao.Instance.ClickActivityEnter(1).Where(tab => ActivityPages.Has(tab.Id)).Index().Single(tab => tab.Item.Id == 7).Index;
+        var place = ActivityDao.Instance.ClickActivityEnter(1).Where(tab => ActivityPages.Has(tab.Id)).Index()
+            .Single(tab => tab.Item.Id == 7).Index;
         hub.Tap($"CommonBg/Bg/BottomNav/Root/Viewport/Content/{place}");
         var page = new View(game, hub["ContentNode"].Node.Children.Single(child => child.Active));
         var (tier, stones) = (page["ContentNode/Content/Scroll View/Viewport/Content/0"], Stones);

@@ -24,7 +24,8 @@ static class Shopping
             var order = game.Ask(Command_BuyCharge, new MallSendData(goodsId));
 
             // A game that has skipped the login's screens names no area, and so hands no order to the desktop.
-            if (order.Error == 0 && LoginDao.Instance.Area is null) MallDao.ToPayStatus(order.Read<MallRspOrderId>().mOrderId!, MallDao.PaySucceeded);
+            if (order.Error == 0 && LoginDao.Instance.Area is null)
+                MallDao.ToPayStatus(order.Read<MallRspOrderId>().mOrderId!, MallDao.PaySucceeded);
             game.Settle();
             return order.Error;
         }

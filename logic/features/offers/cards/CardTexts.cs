@@ -14,7 +14,8 @@ static class CardTexts
     {
         if (row.Type != VIPCardContentData.AttributeGroup) return $"1.{ForThisArea(row.OtherEarnings)}";
 
-        var bonuses = card.mAttributeGain.Select(bonus => TempPropertyDao.Instance.GetProTips(bonus.pid, $"{bonus.values}", "FFFFFF", "FFCC34"));
+        var bonuses = card.mAttributeGain
+            .Select(bonus => TempPropertyDao.Instance.GetProTips(bonus.pid, $"{bonus.values}", "FFFFFF", "FFCC34"));
         string[] automatic = (VIPCardType)card.mId switch
         {
             VIPCardType.RechargeSuperMonth => ["自动释放技能"],

@@ -67,7 +67,8 @@ public sealed partial class VIPCardDao : BaseDao<VIPCardDao>
 
     /// <summary>The ids of a group's cards; the trial is gone once it has expired.</summary>
     public List<int> GetVIPCardContentAllData(int group) =>
-        [.. cards.Values.Where(card => card.mType == group && card is not { mId: (int)VIPCardType.FreeCard, mPossess: > Owned }).Select(card => card.mId)];
+        [.. cards.Values.Where(card => card.mType == group && card is not { mId: (int)VIPCardType.FreeCard, mPossess: > Owned })
+            .Select(card => card.mId)];
 
     /// <summary>Whether the player holds a card.</summary>
     public bool CheckCardStatus(VIPCardType type) => GetVIPCardContentData((int)type) is { mPossess: Owned };
@@ -86,7 +87,8 @@ public sealed partial class VIPCardDao : BaseDao<VIPCardDao>
     public int GetVipData(int id, int pid) => GetVIPCardContentData(id)?.mAttributeGain.Find(bonus => bonus.pid == pid)?.values ?? 0;
 
     /// <summary>The tabs of the card form.</summary>
-    public List<VIPEnterData> GetVIPEnterData() => [new(AttributeGroup, EnumSystemId.VipCardMonthly), new(AdvertGroup, EnumSystemId.VipCardNoAds)];
+    public List<VIPEnterData> GetVIPEnterData() =>
+        [new(AttributeGroup, EnumSystemId.VipCardMonthly), new(AdvertGroup, EnumSystemId.VipCardNoAds)];
 
     /// <summary>Hands the bonuses of the owned cards to the power totals. Amounts of one property add up, also those of a factor.</summary>
     public void RefreshVIPAttribute()

@@ -59,7 +59,8 @@ public sealed class VIPCardForm(Node root) : UIBaseForm
     {
         mSelectIndex = group;
         Node.SetActive("AdvertBanner", group == VIPCardContentData.AdvertGroup);
-        if (ActivityDao.Instance.GetActivityData(HeaderRowOffset + group) is { } row) header.Value = StringUtils.ConvertPlaceholderN(row.Context);
+        if (ActivityDao.Instance.GetActivityData(HeaderRowOffset + group) is { } row)
+            header.Value = StringUtils.ConvertPlaceholderN(row.Context);
         if (mDict.Add(group)) Cards.VIPCardSend(VIPCardDao.PullGroup, group);
         rows.ShowFromTop(Cards.GetVIPCardContentAllData(group));
     }

@@ -7,6 +7,7 @@ public sealed class VipCardAniForm : UIBaseForm
     {
         base.OnOpen(userData);
         Events.On(GuideEventType.CloseVipAniForm, CloseQuietly);
-        if (GameEntry.DataNode.TryGetData<Vector2>(Constant.DataKey.VipCardPos, out var place)) Node.Find("Content/VipCardIcon").WorldPosition = place;
+        if (GameEntry.DataNode.TryGetData<Vector2>(Constant.DataKey.VipCardPos, out var place))
+            Node.Find("Content/VipCardIcon").WorldPosition = place;
     }
 }

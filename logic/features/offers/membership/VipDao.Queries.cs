@@ -29,13 +29,15 @@ public sealed partial class VipDao
         Grades.Zip(Grades.Skip(1)).FirstOrDefault(pair => pair.Second.mId == id).First?.mProperty.Count ?? 0;
 
     /// <summary>The points that lead from nothing to a grade.</summary>
-    public int GetAllPoint(int grade) => HotfixGameEntry.DataTable.All<GMVipSystemInfo>().Where(row => row.Id <= grade).Sum(row => row.Point);
+    public int GetAllPoint(int grade) =>
+        HotfixGameEntry.DataTable.All<GMVipSystemInfo>().Where(row => row.Id <= grade).Sum(row => row.Point);
 
     public IReadOnlyList<GMVipStoreInfo> GetVIPGiftBagAllInfo() => HotfixGameEntry.DataTable.All<GMVipStoreInfo>();
 
     public GMVipStoreInfo? GetVIPGiftBagInfo(int id) => HotfixGameEntry.DataTable.Find<GMVipStoreInfo>(id);
 
-    public GetVIPGiftBagData GetVIPGiftBagData(int id) => new(VipData?.mVipGiftBagDataList.Find(pack => pack.mId == id), GetVIPGiftBagInfo(id));
+    public GetVIPGiftBagData GetVIPGiftBagData(int id) =>
+        new(VipData?.mVipGiftBagDataList.Find(pack => pack.mId == id), GetVIPGiftBagInfo(id));
 
     /// <summary>The tabs of the form.</summary>
     public List<VIPItemData> GetVipItemList() => [new(1, "尊贵特权", EnumSystemId.VIPSystem1), new(2, "尊贵商城", EnumSystemId.VIPSystem2)];

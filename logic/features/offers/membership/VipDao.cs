@@ -32,16 +32,19 @@ public sealed partial class VipDao : BaseDao<VipDao>
         On<VipData>(Command_VipAllData, RecAllData);
         On<GetBoxData>(Command_VipGetBoxReward, reply =>
         {
+            GMDebug.Log($"领取VIP系统宝箱奖励：{reply.mGrade}");
             Report(reply.mValue, "领取宝箱奖励", failureTip: "领取宝箱奖励失败");
             Push(EventId_VIPGetBoxReward, userData: reply.mGrade);
         });
         On<NetIntValue>(Command_VipGetEveryDayReward, reply =>
         {
+            GMDebug.Log($"领取VIP系统每日奖励：{reply.Value}");
             Report(reply.Value, "领取每日奖励", failureTip: "领取每日奖励失败");
             Push(EventId_VIPGetFreeReward);
         });
         On<BuyGiftBagData>(Command_VipBuyGiftBag, reply =>
         {
+            GMDebug.Log($"购买VIP礼包回复：{reply.mId}");
             Report(reply.mValue, "购买礼包", failureTip: "购买尊贵礼包失败");
             Push(EventId_VIPBuyGiftBag, userData: reply.mId);
         });
@@ -103,7 +106,8 @@ public sealed partial class VipDao : BaseDao<VipDao>
     {
         var request = new NetIntValue(packId);
         if (GetVIPGiftBagInfo(packId) is not { CostType: ForGold } row) Send(Command_VipBuyGiftBag, request);
-        else if (UserDao.Instance.CanAfford(new(row.Cost, 0))) UserDao.Instance.BuyWithGold(Command_VipBuyGiftBag, request, new(row.Cost, 0));
+        else if (UserDao.Instance.CanAfford(new(row.Cost, 0)))
+            UserDao.Instance.BuyWithGold(Command_VipBuyGiftBag, request, new(row.Cost, 0));
         else UiManager.Instance.ShowTips("金币不足");
     }
 
@@ -116,6 +120,7 @@ public sealed partial class VipDao : BaseDao<VipDao>
 
     void RecAllData(VipData data)
     {
+        GMDebug.Log($"收到VIP系统所有数据{data.mGrade}");
         var isFirst = mCurrGrade is null;
         VipData = data;
         if (data.mGrade != mCurrGrade) ChangeGrade(showsTip: !isFirst && UserDao.Instance.IsVipABTest());

@@ -15,14 +15,16 @@ sealed class PushGiftbagContentItemForm(Node node) : ActivityBase(node)
     readonly Node sign = node.Find("ContentNode/Image_Bg"), stage = node.Find("ContentNode/Image_Character");
     readonly Node buyButton = node.Find("ContentNode/Btn_Buy1");
     readonly Text limit = node.Find<Text>("ContentNode/Content/DescNode/Text_Tip");
-    readonly Countdown countdown = new(node.Find<Text>("ContentNode/Content/DescNode/Text_CountDownTimer"), TimeFormat) { ExpiresOnce = true };
+    readonly Countdown countdown =
+        new(node.Find<Text>("ContentNode/Content/DescNode/Text_CountDownTimer"), TimeFormat) { ExpiresOnce = true };
     readonly UIGoodsItem[] top = IconsOf(node, "TopNode"), bottom = IconsOf(node, "BottomNode");
 
     GiftbagInfo mData = new();
 
     /// <summary>The row of a pack; the table's first for one that has none.</summary>
     public static GMPurchasePushGiftbagInfo RowOf(GiftbagInfo pack) =>
-        HotfixGameEntry.DataTable.Find<GMPurchasePushGiftbagInfo>(pack.mId) ?? HotfixGameEntry.DataTable.All<GMPurchasePushGiftbagInfo>()[0];
+        HotfixGameEntry.DataTable.Find<GMPurchasePushGiftbagInfo>(pack.mId)
+        ?? HotfixGameEntry.DataTable.All<GMPurchasePushGiftbagInfo>()[0];
 
     /// <summary>Shows the <see cref="GiftbagInfo"/> that it is given.</summary>
     public override void OpenForm(object? userData)
@@ -109,7 +111,8 @@ sealed class PushGiftbagContentItemForm(Node node) : ActivityBase(node)
 
         stage.SetActive("CharacterPos/GD", item > 0);
         if (item > 0)
-            stage.Find<Image>("CharacterPos/GD/Item").Load(item == OwnPicture ? $"{Atlas}/TSHD_xgt_tehuilibao_{mData.mId}" : $"{Models}Item_{item}");
+            stage.Find<Image>("CharacterPos/GD/Item")
+                .Load(item == OwnPicture ? $"{Atlas}/TSHD_xgt_tehuilibao_{mData.mId}" : $"{Models}Item_{item}");
     }
 
     void OnBuy()

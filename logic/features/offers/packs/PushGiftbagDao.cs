@@ -6,7 +6,7 @@ namespace Tavoro.Hotfix;
 /// <summary>The gift packs that the server offers for a while. They are bought through <see cref="MallDao"/>.</summary>
 public sealed class PushGiftbagDao : BaseDao<PushGiftbagDao>
 {
-    const int FirstPopUpLevel = 60;
+    const int FirstPopUpLevel = 60, GravePiece = 30028;
     const float CheckSeconds = 5, PopUpSeconds = 1;
 
     /// <summary>The pack that was pushed last.</summary>
@@ -63,7 +63,8 @@ public sealed class PushGiftbagDao : BaseDao<PushGiftbagDao>
     }
 
     /// <summary>Whether the player is one of those who are shown the pack for the last piece of god equipment.</summary>
-    public bool IsShowGodEquipSpGiftbag() => !GodEquipDao.Instance.IsHavaGodGrave() && UserDao.Instance.IsGodGraveGiftABTest();
+    public bool IsShowGodEquipSpGiftbag() =>
+        GodEquipDao.Instance.StateOf(GravePiece) == GodEquipState.Undiscovered && UserDao.Instance.IsGodGraveGiftABTest();
 
     /// <summary>Drops every pack whose time is over.</summary>
     public void RefreshTime()
@@ -89,6 +90,7 @@ public sealed class PushGiftbagDao : BaseDao<PushGiftbagDao>
 
     void AddPushGiftbagRec(GiftbagInfo pack)
     {
+        GMDebug.Log($"接收到了礼包数据：{pack.mId}");
         if (Packs.RemoveAll(held => held.mId == pack.mId) > 0) GMDebug.LogError("收到同样的礼包数据，移除前面的数据");
         Packs.Add(pack);
         mCurGiftId = pack.mId;
@@ -106,11 +108,13 @@ public sealed class PushGiftbagDao : BaseDao<PushGiftbagDao>
 
     void PullPushGiftbagRec(PushGiftbagData all)
     {
+        GMDebug.Log($"收到付费礼包数据：{all.mGiftbagInfos.Count}");
         PushGiftbagData = all;
         if (GetActivityStatus()) Push(EventId_LoadingOpenForm, userData: UIFormId.PushGiftbagForm);
         if (GuideHooks.Instance.Guiding) UiManager.Instance.CloseFormIfOpen(UIFormId.PushGiftbagForm);
         CheckData();
     }
 
-    void CheckData() => GMNotification.Fire(this, ActivityEventArgs.Create(ActivityEventType.ChangeGiftBagButtonStatus, GetActivityStatus()));
+    void CheckData() =>
+        GMNotification.Fire(this, ActivityEventArgs.Create(ActivityEventType.ChangeGiftBagButtonStatus, GetActivityStatus()));
 }

@@ -44,8 +44,10 @@ public sealed class BattleBoxDao : SectionDao<BattleBoxDao, BattleBoxData>
     public int OpenedBoxNum()
     {
         var now = GMTimeUtils.CurrentTimeMillis();
-        foreach (var slot in Slots.Where(slot => slot is { HoldsBox: true, mBoxStatus: Opening, mEndTimestamp: not 0 } && slot.mEndTimestamp < now))
-            slot.mBoxStatus = Ready;
+        foreach (var slot in Slots)
+        {
+            if (slot is { HoldsBox: true, mBoxStatus: Opening, mEndTimestamp: not 0 } && slot.mEndTimestamp < now) slot.mBoxStatus = Ready;
+        }
         return Slots.Count(slot => slot is { HoldsBox: true, mBoxStatus: Ready });
     }
 

@@ -20,7 +20,8 @@ public sealed class EveryDayRechargeDao : BaseDao<EveryDayRechargeDao>
     public List<ItemTaskEventInfo> Tiers => EveryDayRechargeData?.mEveryDayRechargeItemList ?? [];
 
     /// <summary>How a tier stands.</summary>
-    public static ClaimState StateOf(ItemTaskEventInfo tier) => ClaimButton.StateOf(tier.mIsReward, tier.mEventList is [{ mIsComplete: true }, ..]);
+    public static ClaimState StateOf(ItemTaskEventInfo tier) =>
+        ClaimButton.StateOf(tier.mIsReward, tier.mEventList is [{ mIsComplete: true }, ..]);
 
     public override void InitData()
     {
@@ -53,13 +54,14 @@ public sealed class EveryDayRechargeDao : BaseDao<EveryDayRechargeDao>
 
     void RecData(EveryDayRechargeData data)
     {
+        GMDebug.Log($"收到每日累充所有数据，结束时间：{GMTimeUtils.GetDateTimeM(data.mFinishTime)}");
         EveryDayRechargeData = data;
         Announce();
     }
 
     void RecClaim(EveryDayRechargeGetData reply)
     {
-        GMDebug.Log(reply.mValue == Granted ? "领取奖励成功" : "领取奖励失败");
+        GMDebug.Log($"收到每日累充领取奖励回复：{(reply.mValue == Granted ? "领取奖励成功" : "领取奖励失败")}");
         if (Tiers.FindIndex(tier => tier.mId == reply.mId) is >= 0 and var place)
         {
             if (reply.mTaskData is { } fresh) Tiers[place] = fresh;

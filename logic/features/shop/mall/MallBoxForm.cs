@@ -67,7 +67,8 @@ sealed class MallBoxForm : ItemRender
             data = refresh;
             shownSeconds = SecondsLeft;
             var isLocked = shownSeconds > 0;
-            node.SetText("Text", isLocked ? $"{StringUtils.GetHourAndMinAndSec(shownSeconds)} " : string.Format(format, data.mNum, data.mMaxNum));
+            node.SetText("Text",
+                isLocked ? $"{StringUtils.GetHourAndMinAndSec(shownSeconds)} " : string.Format(format, data.mNum, data.mMaxNum));
             node.Active = isLocked || data.mNum != 0;
             button.SetDisable(isLocked);
         }

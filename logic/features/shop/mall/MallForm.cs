@@ -66,7 +66,8 @@ public sealed class MallForm(Node root) : UIBaseForm
 
         mCurType = idx;
         mMallDesc.Value = Mall.GetMallInfoByType(idx)?.Desc ?? "";
-        foreach (var node in (Node[])[mDiamondForm.Node, mGIftForm.Node, mBoxForm.Node, mImgNode, help.Node, mLoadingNode]) node.Active = false;
+        foreach (var node in (Node[])[mDiamondForm.Node, mGIftForm.Node, mBoxForm.Node, mImgNode, help.Node, mLoadingNode])
+            node.Active = false;
         loadingMark?.Cancel();
 
         if (Mall.GetGiftPrizesDataByType(idx) is { } page) ShowMallView(page);
