@@ -61,6 +61,24 @@ public sealed class MallTests : IDisposable
     }
 
     [Fact]
+    public void Every_shortage_that_names_goods_of_the_mall_leads_to_them()
+    {
+        game.SaveLevel(8);
+        game.Relogin();
+        var rows = HotfixGameEntry.DataTable.All<GMRequireItemInfo>().Where(row => row is { FormId: (int)UIFormId.MallForm, Data: > 0 });
+
+        Assert.NotEmpty(rows);
+        Assert.All(rows, row =>
+        {
+            RequireItemForm.GoToSource(row);
+            game.Wait(0.3);
+            var page = MallDao.Instance.GetGiftPrizesDataByType(row.SystemId)!.mValue;
+            var place = page.FindIndex(goods => goods.mId == row.Data);
+            Assert.True(game.Form(UIFormId.MallForm).Shows($"{Packs}/{place}/Content/Guide"), $"Article {row.Id}");
+        });
+    }
+
+    [Fact]
     public void A_free_box_opens_only_after_its_time_which_each_advert_shortens_by_an_hour()
     {
         var (mall, stones) = (OpenMall(40205), Stones);

@@ -58,15 +58,23 @@ public sealed class VIPCardForm(Node root) : UIBaseForm
     void SelectItem(int group)
     {
         mSelectIndex = group;
-        Node.SetActive("AdvertBanner", group == VIPCardContentData.AdvertGroup);
         if (ActivityDao.Instance.GetActivityData(HeaderRowOffset + group) is { } row)
             header.Value = StringUtils.ConvertPlaceholderN(row.Context);
         if (mDict.Add(group)) Cards.VIPCardSend(VIPCardDao.PullGroup, group);
-        rows.ShowFromTop(Cards.GetVIPCardContentAllData(group));
+        rows.ScrollList.BackTop();
+        ShowList();
     }
 
     void EventRefreshData(int group)
     {
-        if (group == mSelectIndex) rows.Show(Cards.GetVIPCardContentAllData(group));
+        if (group == mSelectIndex) ShowList();
+    }
+
+    void ShowList()
+    {
+        rows.Show(Cards.GetVIPCardContentAllData(mSelectIndex));
+        var isAdverts = mSelectIndex == VIPCardContentData.AdvertGroup;
+        Node.SetActive("AdvertBanner", isAdverts);
+        Node.SetActive("DailyBanner", !isAdverts && !rows.Entries.Contains((int)VIPCardType.FreeCard));
     }
 }

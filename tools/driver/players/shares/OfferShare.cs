@@ -8,6 +8,14 @@ using static Tavoro.Hotfix.Constant.SocketKey;
 static class OfferShare
 {
     const int FirstSlot = 1, ThirdSlot = 3, ThirdSlotPrice = 200;
+    const int Best = 1, Quickest = 3;
+
+    // Ahead of the first boss, so that the first slot does not depend on the dice.
+    [On(Order = int.MinValue)]
+    static void FillFirstSlot(Player player, PreparedDay today)
+    {
+        if (today.Day == 1) BattleBoxes.TryDrop(player, Quickest);
+    }
 
     [On]
     static void Play(Player player, PreparedDay today)
@@ -23,7 +31,7 @@ static class OfferShare
 
         Inventory.Give(player, ArticleType.Diamond, ThirdSlotPrice);
         player.Ask(Command_BattleBoxUnlockSlot, new NetIntValue(ThirdSlot));
-        BattleBoxes.TryDrop(player, quality: 1);
+        BattleBoxes.TryDrop(player, Best);
         player.Ask(Command_BattleBoxOpen, new NetIntValue(FirstSlot));
     }
 }
