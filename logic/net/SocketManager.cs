@@ -146,7 +146,9 @@ public sealed class SocketManager : Singleton<SocketManager>, IDisposable
             return;
         }
 
-        LogTraffic("<color=green>ReqJson>></color>", netData.Command, envelope);
+        // A gift code travels under the key of every other text, so no mask would find it.
+        var isSecret = netData.Command == Constant.SocketKey.Command_WelfareExchangeCodeReward;
+        LogTraffic("<color=green>ReqJson>></color>", netData.Command, isSecret ? netData.Command : envelope);
         client.Send(Tavoro.StringUtils.CompressString(envelope));
         netData.CallBackFc?.Invoke(CallBackStatus.CALL_SUCCESS, null);
     }

@@ -14,6 +14,9 @@ public sealed class Player
     /// <summary>The index of the request that this role has sent; 0 for any other role.</summary>
     internal int RequestIndex { get; init; }
 
+    /// <summary>The distribution channel that the sender's package names; empty for any other role.</summary>
+    internal string Channel { get; init; } = "";
+
     public Role Role => World.Find<Role>(RoleId)!;
 
     /// <summary>The account that plays this role; none for one of the server's own players.</summary>

@@ -15,7 +15,8 @@ public sealed record Envelope(
     [property: JsonPropertyName("mAreaId")] int AreaId = 0,
     [property: JsonPropertyName(HotfixNetData.VersionKey)] string Version = "",
     [property: JsonPropertyName(HotfixNetData.VersionCodeKey)] int VersionCode = 0,
-    [property: JsonPropertyName(HotfixNetData.UnHotfixVersionCodeKey)] int CodeVersion = 0)
+    [property: JsonPropertyName(HotfixNetData.UnHotfixVersionCodeKey)] int CodeVersion = 0,
+    [property: JsonPropertyName(HotfixNetData.ChannelIdKey)] string Channel = "")
 {
     /// <summary>The most bytes of one message on either channel, and the most characters that it may inflate to.</summary>
     internal const int MaxLength = 1 << 20;

@@ -31,7 +31,7 @@ sealed class Exchange(World world, Connection link, Envelope request)
 
         if (request.Command == Command_AllData && Acknowledgement == 0) LogIn();
         else if (Admit() is not 0 and var error) TurnAway(error);
-        else Serve(new Player(world, link.Binding!.RoleId) { RequestIndex = request.Index });
+        else Serve(new Player(world, link.Binding!.RoleId) { RequestIndex = request.Index, Channel = request.Channel });
     }
 
     void LogIn()

@@ -51,6 +51,9 @@ public sealed class GMConfigComponent : GMConfigComponentBase
     /// <summary>The page that offers the newest package, for one that is too old for the mini-games.</summary>
     public string DownloadUrl { get; set; } = "";
 
+    /// <summary>The key with which the platform joins the game's chat group, in a package that can.</summary>
+    public string ChatGroupKey { get; set; } = "";
+
     /// <summary>The taps on the legend of the list of areas (1, 2, 3 from the left) that bring up its code field; empty = off.</summary>
     public string DebugTaps { get; set; } = "";
 
@@ -111,6 +114,7 @@ public sealed class GMConfigComponent : GMConfigComponentBase
         UserAgreementUrl = overrides.Address(nameof(UserAgreementUrl)) ?? UserAgreementUrl;
         PrivacyPolicyUrl = overrides.Address(nameof(PrivacyPolicyUrl)) ?? PrivacyPolicyUrl;
         DownloadUrl = overrides.Address(nameof(DownloadUrl)) ?? DownloadUrl;
+        ChatGroupKey = overrides.Text(nameof(ChatGroupKey)) ?? ChatGroupKey;
         DebugTaps = overrides.Text(nameof(DebugTaps)) ?? DebugTaps;
         SelectHttpCode = overrides.Text(nameof(SelectHttpCode)) ?? SelectHttpCode;
         FormalUrlCode = overrides.Text(nameof(FormalUrlCode)) ?? FormalUrlCode;

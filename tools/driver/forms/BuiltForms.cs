@@ -6,7 +6,7 @@ using Tavoro.Hotfix;
 static class BuiltForms
 {
     public static IEnumerable<UIFormId> All => TableSet.Shared.All<GMUIFormInfo>()
-        .Where(row => Layouts.Exists(row.AssetName) && ClassOf(row.AssetName) != null)
+        .Where(row => Layouts.Exists(row.AssetName) && ClassOf(row.AssetName)?.IsSubclassOf(typeof(UIBaseForm)) == true)
         .Select(row => (UIFormId)row.Id);
 
     public static Type? ClassOf(string layout) => typeof(UIBaseForm).Assembly.GetType($"Tavoro.Hotfix.{Layouts.LogicOf(layout)}");

@@ -1,4 +1,99 @@
+using static Tavoro.Hotfix.Constant.Notification;
+using static Tavoro.Hotfix.Constant.SocketKey;
+
 namespace Tavoro.Hotfix;
 
-/// <summary>The activity in which articles are handed in.</summary>
-public sealed class PropsDeliveryDao : BaseDao<PropsDeliveryDao>;
+/// <summary>The supply draw: one pool, of which each phase features some goods. Odds and price are the server's.</summary>
+public sealed class PropsDeliveryDao : BaseDao<PropsDeliveryDao>
+{
+    /// <summary>The id of the activity, and of its red point.</summary>
+    public const int Activity = 100800;
+
+    /// <summary>The values of the first parameter of <see cref="SendData"/>.</summary>
+    public const int AskState = 1, Draw = 2;
+
+    /// <summary>The rows of the table ButtonConfigureInfo that hold the prices of one draw and of ten.</summary>
+    public const int OneButton = 1001, TenButton = 1002;
+
+    /// <summary>What <see cref="EventId_PropsDeliveryRefreshData"/> tells of.</summary>
+    public const int NewState = 0, Drawn = 1;
+
+    bool mFirst = true;
+
+    /// <summary>Null until the server has answered.</summary>
+    public PropsDeliveryData? PropsDeliveryData { get; private set; }
+
+    public override void InitData()
+    {
+        On<PropsDeliveryData>(Command_PropsDeliveryData, RecState);
+        On<PropsDeliveryRewardData>(Command_PropsDeliveryLotttery, RecDraw);
+        OnError(Command_PropsDeliveryLotttery, () => RecDraw(new()));
+    }
+
+    public override void Init()
+    {
+        if (ActivityDao.Instance.IsOpen(Activity)) SendData(AskState, 0);
+    }
+
+    public override void RstData() => (PropsDeliveryData, mFirst) = (null, true);
+
+    /// <summary>Asks for the state, or draws <paramref name="y"/> times: 1 or 10.</summary>
+    public void SendData(int x, int y)
+    {
+        if (x == AskState) Send(Command_PropsDeliveryData);
+        else if (x == Draw) Send(Command_PropsDeliveryLotttery, new NetIntValue(y), againSend: true);
+    }
+
+    /// <summary>The goods of the preview, the best first: with 0 the ordinary ones, else those that are featured.</summary>
+    public List<UIGoodsData> GetGoods(int type) => GoodsOf(row => row.IsShow == 1 && IsFeatured(row) == (type != 0));
+
+    /// <summary>The featured goods that the form itself shows, the best first.</summary>
+    public List<UIGoodsData> GetRecommendGoods() => GoodsOf(row => row.MainPush == 1 && IsFeatured(row));
+
+    static List<UIGoodsData> GoodsOf(Func<GMPropsDeliveryRewardInfo, bool> isWanted) =>
+    [
+        .. HotfixGameEntry.DataTable.All<GMPropsDeliveryRewardInfo>().Where(isWanted)
+            .SelectMany(row => Tool.GetRewards(row.Reward))
+            .Select(reward => new UIGoodsData(0, reward.gid, reward.nums))
+            .OrderByDescending(goods => goods.Quality),
+    ];
+
+    // No delivery follows a draw, so gold and MP are credited here.
+    static void ShowPrizes(List<MallRspData> prizes)
+    {
+        foreach (var prize in prizes)
+        {
+            prize.IsPropsDelivery = true;
+            if (prize is { mType: MallRspData.Gold, mGoodsId: < 1 }) GMDebug.Error("十连抽抽取的一个道具gid为0");
+            else MallDao.Instance.Credit(prize);
+        }
+        MallDao.Instance.ShowRewards(new(prizes) { mType = (int)(prizes.Count > 1 ? RewardShow.TenDraw : RewardShow.Popup) });
+    }
+
+    bool IsFeatured(GMPropsDeliveryRewardInfo row) => row.Type == PropsDeliveryData?.mActivityTime;
+
+    void RecState(PropsDeliveryData state)
+    {
+        PropsDeliveryData = state;
+        Push(EventId_PropsDeliveryRefreshData, userData: NewState);
+        RefreshRedDotNum();
+    }
+
+    // The answer at the login lights the dot, and the one to the form's opening puts it out.
+    void RefreshRedDotNum()
+    {
+        RedDotDao.Instance.RefreshRedDotData(Activity, mFirst ? 1 : 0);
+        mFirst = false;
+    }
+
+    void RecDraw(PropsDeliveryRewardData reply)
+    {
+        if (reply.mValue == PropsDeliveryRewardData.Done)
+        {
+            PropsDeliveryData?.mFirstLuckDraw = false;
+            ShowPrizes(reply.mReward);
+        }
+        else GMDebug.Log("抽奖失败");
+        Push(EventId_PropsDeliveryRefreshData, userData: Drawn);
+    }
+}

@@ -14,6 +14,21 @@ sealed partial class FormSamples
     public void FestivalSigninAdForm() =>
         FestivalSignInItem.OfferMakeUp(new() { mReward = """[{"gid":10002,"nums":60},{"gid":10045,"nums":1}]""", mDiamonds = 55 });
 
+    public void MergeServerForm()
+    {
+        RunActivities(80101, 80102, 80103, 80104);
+        UI.ShowForm(UIFormId.MergeServerForm);
+    }
+
+    public void WelfareSigninAdForm() => UI.ShowForm(UIFormId.WelfareSigninAdForm, 3);
+
+    public void WelfareSevenDayTipForm()
+    {
+        if (WelfareDao.Instance.GetCurrSignInData(0) is null)
+            WelfareDao.Instance.WelfareSevenDaySignData!.mWelfareSevenDaySignItemDataList[^1].mIsReward = ClaimState.Claimable;
+        UI.ShowForm(UIFormId.WelfareSevenDayTipForm);
+    }
+
     /// <summary>Opens activities for a week that began two days ago.</summary>
     void RunActivities(params int[] ids) => Game.OnServer(player =>
     {

@@ -1,0 +1,73 @@
+using static Tavoro.Hotfix.EnumSystemId;
+
+namespace Tavoro.Hotfix;
+
+/// <summary>The merge celebration: a tab for each of its activities that is open. Each has the id of its tab's feature.</summary>
+public sealed class MergeServerForm(Node root) : ParentForm
+{
+    const string Atlas = "Activity_MergeServer/HF_";
+
+    readonly Node imgTitle1 = root.Find("CommonBg/Bg/Title"), imgTitle2 = root.Find("CommonBg/Bg/Image/Image");
+    readonly Text txtTime = root.Find<Text>("CommonBg/Bg/Time");
+
+    readonly ChildForm[] pages =
+    [
+        new MergeServerSigninChildForm(root.Find("Main/Signin")),
+        new MergeServerRechargeChildForm(root.Find("Main/Continuous"), MergeServerContinuous),
+        new MergeServerRechargeChildForm(root.Find("Main/Accruing"), MergeServerAccruing),
+    ];
+
+    public override void OnInit(Tavoro.HotfixUGuiForm uiFormLogic, object? userData)
+    {
+        base.OnInit(uiFormLogic, userData);
+        CloseOnClick("CommonBg/Bg/Close");
+        Nav = new(Node.Find("CommonBg/Bg/BottomNav"));
+        SetForms(pages);
+    }
+
+    public override void OnOpen(object? userData)
+    {
+        base.OnOpen(userData);
+        Events.On<int>(ActivityEventType.RefreshActivityStatus, EventFunction);
+        Timers.Every(Scope, 1, UpdateTime, realTime: true);
+        UpdateNav();
+    }
+
+    protected override void OnClickNavCallback(EnumSystemId systemId)
+    {
+        var (light, ribbon) = systemId switch
+        {
+            MergeServerContinuous => ("02", "lianchong"),
+            MergeServerAccruing => ("01", "leichong"),
+            MergeServerLevel => ("03", "chongceng"),
+            _ => ("02", "denglu"),
+        };
+        UIUtils.ReplaceImageInAtlas(imgTitle1, $"{Atlas}xiaoguotu_{light}");
+        UIUtils.ReplaceImageInAtlas(imgTitle2, $"{Atlas}{ribbon}");
+
+        var activity = ActivityDao.Instance.GetActivityData((int)systemId);
+        imgTitle2.SetText("Text", activity?.Name ?? "");
+        Node.SetText("CommonBg/Bg/Rules", activity?.Context ?? "");
+        UpdateTime();
+    }
+
+    void EventFunction(int activityId)
+    {
+        if (Array.Exists(pages, page => (int)page.systemId == activityId)) UpdateNav();
+    }
+
+    void UpdateNav()
+    {
+        var open = Array.FindAll(pages, page => ActivityDao.Instance.IsOpen((int)page.systemId));
+        Nav!.SetData(open.Select(page => page.navData));
+        if (open is [var first, ..]) ForceOpenFormBySystemId(first.systemId);
+        else CloseQuietly();
+    }
+
+    void UpdateTime()
+    {
+        var finish = ActivityDao.Instance.Find((int)(CurrForm?.systemId ?? Unkown))?.mFinishTime ?? 0;
+        var left = Math.Max(1, finish - GMTimeUtils.CurrentTimeMillis() / TimeSpan.MillisecondsPerSecond);
+        txtTime.Value = finish >= 1 ? $"倒计时:{StringUtils.GetDayAndHourAndMinAndSec1((int)left)}" : "";
+    }
+}

@@ -1,0 +1,13 @@
+namespace Tavoro.Hotfix;
+
+/// <summary>What has become of an exchange code.</summary>
+public enum ExchangeCodeResult { Granted, UsedUp, Expired, AlreadyHad, Wrong }
+
+/// <summary>The answer to an exchange code.</summary>
+public sealed class GetExchangeCode : NetValue
+{
+    /// <summary>-1 for a refusal.</summary>
+    public int mValue;
+
+    public ExchangeCodeResult mResult;
+}

@@ -1,0 +1,60 @@
+namespace Tavoro.Server;
+
+using Tavoro.Hotfix;
+
+/// <summary>The supply draw. All rows of its table are always in the pool; those of the running phase weigh more.</summary>
+static class SupplyDraw
+{
+    const int Activity = PropsDeliveryDao.Activity, RulesParam = 2201, TenDraws = 10;
+
+    /// <summary>The id under which the tally of a phase counts its draws.</summary>
+    const int Draws = 0;
+
+    [Command(Command_PropsDeliveryData, ReadOnly = true)]
+    static PropsDeliveryData Show(Player player)
+    {
+        var window = Calendar.Demand(player, Activity);
+        return new()
+        {
+            mActivityTime = window.Round % player.Tables.All<GMPropsDeliveryRewardInfo>().Max(row => row.Type) + 1,
+            mFefreshTimer = window.End,
+            mFirstLuckDraw = !ActivityTally.Of(player, Activity, window).Has(Draws),
+        };
+    }
+
+    [Command(Command_PropsDeliveryLotttery)]
+    static PropsDeliveryRewardData Draw(Player player, NetIntValue count)
+    {
+        Unlocks.Demand(player, EnumSystemId.PropsDelivery);
+        Refusal.Unless(count.Value is 1 or TenDraws, ErrorCode.BadCount);
+
+        var state = Show(player);
+        Charge(player, isSingle: count.Value == 1, state.mFirstLuckDraw);
+        ActivityTally.Of(player, Activity, Calendar.Demand(player, Activity)).Add(Draws);
+        return new()
+        {
+            mValue = PropsDeliveryRewardData.Done,
+            mNumber = count.Value,
+            mReward = [.. Enumerable.Range(0, count.Value).SelectMany(_ => DrawOne(player, state.mActivityTime))],
+        };
+    }
+
+    static void Charge(Player player, bool isSingle, bool isFirst)
+    {
+        var price = player.Tables.Row<GMButtonConfigureInfo>(isSingle ? PropsDeliveryDao.OneButton : PropsDeliveryDao.TenButton);
+        if (Inventory.Count(player, price.LotteryId) >= price.LotterysNumber) Inventory.Take(player, price.LotteryId, price.LotterysNumber);
+        else Inventory.Take(player, price.CurrencyId, ButtonScripts.PriceOf(price, isHalved: isSingle && isFirst));
+    }
+
+    static List<MallRspData> DrawOne(Player player, int phase)
+    {
+        var featuredFactor = int.Parse(player.World.Param(RulesParam).Split('|')[1]);
+        var pool = player.Tables.All<GMPropsDeliveryRewardInfo>();
+        var row = pool[player.World.Random.Weighted([.. pool.Select(row => row.Type == phase ? row.Weight * featuredFactor : row.Weight)])];
+
+        var prizes = Rewards.GiveUnseen(player, Tool.GetRewards(row.Reward));
+        foreach (var prize in prizes)
+            (prize.mQuality, prize.mRare) = (player.Tables.Row<GMGoodsInfo>(prize.mGoodsId).Quality, row.Type == phase);
+        return prizes;
+    }
+}
