@@ -3,10 +3,9 @@ namespace Tavoro.Hotfix;
 /// <summary>The welfare hall: a tab for each page that its store lists. A link may name the tab to begin with.</summary>
 public sealed class WelfareForm(Node root) : UIBaseForm
 {
-    /// <summary>With all six tabs the last is cut off, which tells that the bar scrolls.</summary>
-    const int TabWidth = 186;
+    const int MostTabs = 6;
 
-    readonly Nav mNav = new(root.Find("ContentNode/ButtonNode/BottomNav")) { width = TabWidth };
+    readonly Nav mNav = new(root.Find("ContentNode/ButtonNode/BottomNav")) { buttonCount = MostTabs };
     readonly ActivityPages pages = new(root.Find("ContentNode/ContentNode"));
     List<WelfareNodeInfo> tabs = [];
 

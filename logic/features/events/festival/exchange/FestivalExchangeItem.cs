@@ -21,7 +21,7 @@ public sealed class FestivalExchangeItem : ItemRender<ExchangeItemData>
     public override void Update()
     {
         Node.SetText("Text_SurplusTimes", Data.mAllTimes < 1 ? "次数:无限" : $"次数:{Data.mSurplusTimes}/{Data.mAllTimes}");
-        cost.Show(Tool.GetRewards(Data.mCostReward).Select(price => new UIGoodsData(price) { ShowCarry = true }));
+        cost.Show(Tool.GetRewards(Data.mCostReward).Select(price => new UIGoodsData(price) { ShowCarry = true, ShowNumBg = true }));
         harvest.Show(Tool.GetRewards(Data.mHarvestReward).Select(goods => new UIGoodsData(goods)));
         mButton_Exchange.SetDisable(Obstacle != null);
     }

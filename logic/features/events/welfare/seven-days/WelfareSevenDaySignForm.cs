@@ -14,6 +14,7 @@ public sealed class WelfareSevenDaySignForm(Node node) : ActivityBase(node)
         base.OpenForm(userData);
         WelfareDao.Instance.PullSevenDayAllData();
         UpdateData();
+        mList.ScrollTo(day => day.mIsReward == ClaimState.Claimable);
     }
 
     protected override void Init() => Node.SetText("TimerBg/Title", WelfareNodeInfo.RulesOf(WelfareNodeInfo.SevenDays));

@@ -1,0 +1,131 @@
+namespace Tavoro.Tests;
+
+using Tavoro.Hotfix;
+using Tavoro.Server;
+using static Tavoro.Hotfix.Constant.SocketKey;
+
+/// <summary>The first festival runs on days 3 to 10, its exchange until day 12, and the merge celebration on days 11 to 17.</summary>
+public sealed class FestivalTests : EventTest
+{
+    const int Candy = 10031, Ginger = 10032, Spirit = 10045, Ticket = 10083, Egg = 10018;
+    const string Tabs = "Contain/ButtonNode/BottomNav/Root/Viewport/Content", Days = $"ContentNode/Content/{Rows}";
+    const string Offers = $"ContentNode/ContentNode/{Rows}";
+
+    View Hub => Game.Form(UIFormId.FestivalForm);
+
+    View Page => PageIn(Hub["Contain/ActivityRoot"]);
+
+    [Fact]
+    public void An_exchange_takes_both_currencies_or_none_and_keeps_its_limit()
+    {
+        PassDays(2);
+        var spirits = Held(Spirit);
+        Hold(Ginger, 100);
+        Hold(Candy, 149);
+        Assert.Equal((ErrorCode.NotEnoughArticles, 100), (Trade(35, 5248).Error, Held(Ginger)));
+
+        Hold(Candy, 500);
+        int[] outcomes = [.. Enumerable.Range(0, 3).Select(_ => Trade(35, 5248).Read<ExchangeGetRewardData>().mValue)];
+        Assert.Equal([1, 1, -1], outcomes);
+        Assert.Equal((100 - 48, 500 - 300, spirits + 10), (Held(Ginger), Held(Candy), Held(Spirit)));
+        Assert.Equal((ErrorCode.ActivityClosed, ErrorCode.NoSuchRow), (Trade(36, 5221).Error, Trade(35, 5221).Error));
+
+        ServerReply Trade(int activity, int offer) => Game.Ask(Command_FestivalExchangeGetAward, new IntKeyIntValue(activity, offer));
+    }
+
+    [Fact]
+    public void The_exchange_follows_the_purse_and_a_bare_refusal_keeps_the_offer()
+    {
+        PassDays(2);
+        Hold(Candy, 25);
+        var page = Open("春节兑换").Tap($"{Offers}/1/Button_Exchange");
+        Collect();
+        Receive(Command_FestivalExchangeGetAward, new ExchangeGetRewardData { mValue = -1, ActivityId = 35, mId = 5242 });
+
+        Assert.Equal(("5", "次数:29/30"), (page.Text("ContentNode/TitleNode/Prop1/Text_Number"), page.Text($"{Offers}/1/Text_SurplusTimes")));
+        Assert.False(page[$"{Offers}/1/Button_Exchange"].Node.Get<Button>()!.Interactable);
+    }
+
+    [Theory]
+    [InlineData(2, 0)]
+    [InlineData(10, Candy)]
+    [InlineData(11, 0)]
+    [InlineData(18, 10034)]
+    public void Box_enemies_drop_the_currency_of_the_exchange_until_two_days_before_its_end(int day, int currency)
+    {
+        PassDays(day - 1);
+        Game.Server.For(Game.Role, player =>
+        {
+            for (var kill = 0; kill < 200; kill++) Driver.PreparedCommands.Ask(player, Command_BattleKillEnemy, new NetIntValue((int)EnemyType.BoxEnemy));
+        });
+        Game.Ask(Command_BattleGetDorpReward);
+
+        Assert.Equal(currency, new[] { Candy, 10034 }.SingleOrDefault(article => Held(article) > 0));
+    }
+
+    [Theory]
+    [InlineData("Button_Damionds", 70)]
+    [InlineData("Button_Ad", 100)]
+    public void A_missed_day_is_made_up_for_once(string button, int diamondsLeft)
+    {
+        PassDays(4);
+        Hold(Diamond, 100);
+        var eggs = Held(Egg);
+        Assert.Equal(-1, Game.Ask(Command_FestivalSignInGetReward, new NetIntValue(5302)).Read<FestivalSignInGetData>().mValue);
+
+        Open("庆典签到").Tap($"{Days}/1/Content/Button_SignIn");
+        Game.Form(UIFormId.FestivalSigninAdForm).Tap($"Main/{button}");
+        Collect();
+        foreach (var day in new[] { 5302, 5303, 5304 }) Game.Ask(Command_FestivalSignInagain, new NetIntValue(day));
+        Receive(Command_FestivalSignInagain, new FestivalSignInGetData { mValue = -1, mId = 5302 });
+
+        Assert.Equal(["节日登录奖励领取失败", "节日登录补签成功", "节日登录补签失败"], Game.Tips.Distinct());
+        Assert.Equal((diamondsLeft, eggs + 3, true), (Held(Diamond), Held(Egg), Page.Shows($"{Days}/1/Content/FinishTran")));
+    }
+
+    [Fact]
+    public void A_ladder_counts_only_what_was_paid_during_its_festival()
+    {
+        Pay(30);
+        PassDays(2);
+        Pay(6);
+        var tickets = Held(Ticket);
+
+        var page = Open("累计好礼").Tap($"{Offers}/0/Content/GetBtn");
+        Collect();
+
+        Assert.Equal((tickets + 1, true), (Held(Ticket), page.Shows($"{Offers}/0/Content/Tip")));
+        Assert.Equal(("(6/30)", true), (page.Text($"{Offers}/1/Title/Progress"), page.Shows($"{Offers}/1/Content/RechargeBtn")));
+        Assert.Equal(ErrorCode.NotClaimable, Game.Ask(Command_FestivalRechargeGetAward, new NetIntValue(5002)).Error);
+
+        void Pay(int yuan) => Game.Server.For(Game.Role, player => player.Raise(new Paid(0, yuan)));
+    }
+
+    [Fact]
+    public void An_event_that_ends_while_it_is_shown_leaves_no_page_behind()
+    {
+        PassDays(3);
+        Open("庆典签到").Tap($"{Days}/0/Content/Button_SignIn");
+        Game.Form(UIFormId.FestivalSigninAdForm);
+
+        PassDays(7);
+        Assert.Equal((false, false), (Game.IsOpen(UIFormId.FestivalSigninAdForm), Hub.Shows("Contain/ButtonNode")));
+        Assert.Contains("活动结束倒计时", Page.Text("ContentNode/TitleNode/Image_TitleNameBg/Text_Timer"));
+
+        Game.Open(UIFormId.MergeServerForm);
+        PassDays(2);
+        Assert.Equal((false, true), (Game.IsOpen(UIFormId.FestivalForm), Game.IsOpen(UIFormId.MergeServerForm)));
+        Game.Form(UIFormId.MergeServerForm).Tap("Main/Signin/SigninList/Viewport/Content/1/GetBtn");
+        Collect();
+
+        PassDays(5);
+        Assert.False(Game.IsOpen(UIFormId.MergeServerForm));
+    }
+
+    View Open(string tabName)
+    {
+        var hub = Game.Open(UIFormId.FestivalForm);
+        hub.Tap($"{Tabs}/{Enumerable.Range(0, 5).First(place => hub.Text($"{Tabs}/{place}") == tabName)}");
+        return Page;
+    }
+}
