@@ -22,7 +22,8 @@ static class Festivals
     [Command(Command_FestivalRechargeData, ReadOnly = true)]
     static RechargeData Show(Player player, NetIntValue activity)
     {
-        var ladder = Ladders(player).FirstOrDefault(ladder => ladder.ActivityId == activity.Value) ?? throw new Refusal(ErrorCode.NoSuchRow);
+        var ladder = Ladders(player).FirstOrDefault(ladder => ladder.ActivityId == activity.Value)
+            ?? throw new Refusal(ErrorCode.NoSuchRow);
         var window = Calendar.Demand(player, ladder.ActivityId);
         var page = Recharges.Page(player, ladder, window);
         page.mFestivalType = TypeOf(window);

@@ -25,8 +25,7 @@ static class SignIns
         Refusal.Unless(status != EnumSigninStatus.Signedin, AlreadySigned);
         Refusal.Unless(status != EnumSigninStatus.Unknown, NotMissed);
 
-        if (status == EnumSigninStatus.AdSignin)
-            Inventory.Take(player, [SigninDao.ChooseCost(Tool.GetRewards(player.World.Param(CostsParam)), id => Inventory.Count(player, id))]);
+        if (status == EnumSigninStatus.AdSignin) Inventory.Take(player, [MakeUpCost(player)]);
         return Grant(player, day.Value);
     }
 
@@ -55,6 +54,9 @@ static class SignIns
         var round = Round.Of(player);
         dots.Add(EnumSystemId.WelfareForm1, round.StatusOf(round.Today) == EnumSigninStatus.NotSignin, sum: EnumSystemId.WelfareForm);
     }
+
+    static RewardData MakeUpCost(Player player) =>
+        SigninDao.ChooseCost(Tool.GetRewards(player.World.Param(CostsParam)), id => Inventory.Count(player, id));
 
     static SigninData.SigninItemData Grant(Player player, int day)
     {

@@ -1,5 +1,6 @@
 namespace Tavoro.Tests;
 
+using Tavoro.Driver;
 using Tavoro.Hotfix;
 using Tavoro.Server;
 using static Tavoro.Hotfix.Constant.SocketKey;
@@ -56,7 +57,7 @@ public sealed class FestivalTests : EventTest
         PassDays(day - 1);
         Game.Server.For(Game.Role, player =>
         {
-            for (var kill = 0; kill < 200; kill++) Driver.PreparedCommands.Ask(player, Command_BattleKillEnemy, new NetIntValue((int)EnemyType.BoxEnemy));
+            for (var kill = 0; kill < 200; kill++) player.Ask(Command_BattleKillEnemy, new NetIntValue((int)EnemyType.BoxEnemy));
         });
         Game.Ask(Command_BattleGetDorpReward);
 

@@ -16,6 +16,7 @@ public sealed class FiveWeeksTests
         using var server = new TestServer(clock);
         using var client = await ProtocolClient.Entered(server.Address);
         await client.Ask(Command_SaveMapLevel, new UserSendData { mLevel = 250, mDps = "0" });
+        var activities = TableSet.Shared.All<GMActivityDataInfo>().Select(row => row.Id).ToList();
         var (noon, met, phases) = (clock.Now, new HashSet<int>(), new HashSet<int>());
 
         for (var day = 1; day <= 35; day++)
@@ -28,14 +29,14 @@ public sealed class FiveWeeksTests
             server.For(client.RoleId, player =>
             {
                 player.Raise(new Paid(0, Yuan: 6));
-                met.UnionWith(player.Tables.All<GMActivityDataInfo>().Select(row => row.Id).Where(id => Calendar.Window(player, id) != null));
+                met.UnionWith(activities.Where(id => Calendar.Window(player, id) != null));
             });
             phases.Add((await client.Ask(Command_PropsDeliveryData)).Read<PropsDeliveryData>().mActivityTime);
             await ClaimAll(client);
             await ClaimAll(client);
         }
 
-        Assert.Equal([20], TableSet.Shared.All<GMActivityDataInfo>().Select(row => row.Id).Except(met));
+        Assert.Equal([20], activities.Except(met));
         Assert.Equal([1, 2, 3], phases);
 
         // The festivals are met for 8, 8 and 5 days, and the second season of the pass for 7.

@@ -44,9 +44,10 @@ public sealed class RewardPassTests : EventTest
 
         PassDays(1);
         var ladder = RewardDao.Instance.RewardFormData!.mRewardItemDataList;
-        var diamondsInIt = ladder.SelectMany(tier => tier.mRewardItemInfoList.Append(tier.mRewardItemInfo!)).Where(goods => goods.gid == Diamond);
+        var diamondsInIt = ladder.SelectMany(tier => tier.mRewardItemInfoList.Append(tier.mRewardItemInfo!))
+            .Where(goods => goods.gid == Diamond);
         Page.Tap($"{Offers}/AddedProgressBtn");
-        Assert.Equal("是否消耗2340钻石，立即补满进度", Game.Form(UIFormId.TipsForm).Text("Main/Text"));
+        Assert.Equal("是否消耗2340钻石，立即补满进度", Game.Form(UIFormId.TipsForm).Text("Main/Content/Text"));
         Game.Form(UIFormId.TipsForm).Tap("Main/DefaultButton/Enter");
         Collect();
         Assert.Equal((5000 - 2340 + diamondsInIt.Sum(goods => goods.nums), "2400"), (Held(Diamond), Page.Text(Points)));

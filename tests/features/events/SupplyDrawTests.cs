@@ -15,7 +15,8 @@ public sealed class SupplyDrawTests : EventTest
     [InlineData("One", 0, 50, "50", 0, 50)]
     [InlineData("Ten", 10, 950, "10", 10, 0)]
     [InlineData("Ten", 9, 950, "950", 0, 950)]
-    public void A_draw_takes_what_its_button_shows(string button, int tickets, int diamonds, string shown, int ticketsTaken, int diamondsTaken)
+    public void A_draw_takes_what_its_button_shows(
+        string button, int tickets, int diamonds, string shown, int ticketsTaken, int diamondsTaken)
     {
         Hold(Ticket, tickets);
         Hold(Diamond, diamonds);
@@ -55,7 +56,8 @@ public sealed class SupplyDrawTests : EventTest
     {
         const int Draws = 2000;
         var pool = TableSet.Shared.All<GMPropsDeliveryRewardInfo>();
-        var (featured, others) = (pool.Where(row => row.Type == 1).Sum(row => row.Weight), pool.Where(row => row.Type != 1).Sum(row => row.Weight));
+        var featured = pool.Where(row => row.Type == 1).Sum(row => row.Weight);
+        var others = pool.Where(row => row.Type != 1).Sum(row => row.Weight);
 
         var hits = Game.Server.For(Game.Role, player =>
         {

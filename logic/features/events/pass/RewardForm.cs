@@ -40,6 +40,10 @@ public sealed class RewardForm(Node node) : ActivityBase(node)
         Events.On(EventId_RewardGetAward, mRewardItemsList.Refresh);
     }
 
+    static IEnumerable<RewardItemData> RowsOf(List<RewardTaskData> tiers) => tiers.Count < FewestTiers
+        ? []
+        : tiers.Select((tier, place) => new RewardItemData(place == 0, tier, place == 0 ? 0 : tiers[place - 1].mActive));
+
     static void AskForNextSeason()
     {
         GMDebug.Log("刷新数据");
@@ -63,11 +67,11 @@ public sealed class RewardForm(Node node) : ActivityBase(node)
     void ShowSeason()
     {
         var season = Store.RewardFormData;
-        var tiers = season?.mRewardItemDataList is { Count: >= FewestTiers } ladder ? ladder : [];
         GMDebug.Log(season is null ? "数据为空" : $"数据长度：{season.mRewardItemDataList.Count}");
 
-        mRewardItemsList.Show(tiers.Select((tier, place) => new RewardItemData(place == 0, tier, place == 0 ? 0 : tiers[place - 1].mActive)));
-        mRewardItemsList.ScrollTo(row => row.Data.mAllowGetReward < (season!.IsAdvanced ? PassTierState.Claimed : PassTierState.AdvancedOwed));
+        var done = season is { IsAdvanced: true } ? PassTierState.Claimed : PassTierState.AdvancedOwed;
+        mRewardItemsList.Show(RowsOf(season?.mRewardItemDataList ?? []));
+        mRewardItemsList.ScrollTo(row => row.Data.mAllowGetReward < done);
         title.SetText("Exp/Exp", $"{season?.mExp}");
         timer.Until(season?.mEndTime);
         CheckProgressBtnState(season);

@@ -60,7 +60,8 @@ public sealed class PropsDeliveryForm(Node root) : UIBaseForm
 
     void UpdateData()
     {
-        if (Store.PropsDeliveryData is { } state) UIUtils.ReplaceImageInAtlas(chest, $"Activity_PropsDelivery/SLC_zhuti{state.mActivityTime}");
+        if (Store.PropsDeliveryData is { } state)
+            UIUtils.ReplaceImageInAtlas(chest, $"Activity_PropsDelivery/SLC_zhuti{state.mActivityTime}");
         recommended.Show(Store.GetRecommendGoods().Take(MostRecommended));
         UpdatePrices();
     }

@@ -25,7 +25,8 @@ static class EventsShare
     [On]
     static void Prepare(Player player, Preparing preparing)
     {
-        for (var day = 0; day < preparing.Pick(1, 6, 7); day++) player.Ask(Command_WelfareSevenDaySignInReward, new NetIntValue(FirstGift + day));
+        for (var day = 0; day < preparing.Pick(1, 6, 7); day++)
+            player.Ask(Command_WelfareSevenDaySignInReward, new NetIntValue(FirstGift + day));
         if (Calendar.Window(player, FestivalExchangeDao.Spring) is null) return;
 
         Inventory.Give(player, 10031, 75);

@@ -21,7 +21,8 @@ public sealed class FestivalSignInItem : ItemRender<FestivalSignInItemData>
 
     /// <summary>Lets the player choose how to make up for a day.</summary>
     public static void OfferMakeUp(FestivalSignInItemData day) => UiManager.Instance.ShowForm(
-        UIFormId.FestivalSigninAdForm, new FestivalSigninAdData(day.mReward, () => DamiondsExchange(day), () => AdExchange(day), day.mDiamonds));
+        UIFormId.FestivalSigninAdForm,
+        new FestivalSigninAdData(day.mReward, () => DamiondsExchange(day), () => AdExchange(day), day.mDiamonds));
 
     public override void Update()
     {

@@ -15,7 +15,8 @@ public sealed class WelfareSevenDaySignItem(Node node, bool isMergeServer) : Gif
         get
         {
             var rewards = Tool.GetRewards(Data.mReward);
-            if (!UserDao.Instance.IsVipABTest() && rewards.Find(reward => reward.gid == MembershipPoints) is { } points) rewards.Remove(points);
+            if (!UserDao.Instance.IsVipABTest() && rewards.Find(reward => reward.gid == MembershipPoints) is { } points)
+                rewards.Remove(points);
             return rewards;
         }
     }

@@ -58,7 +58,8 @@ public sealed class SigninDao : BaseDao<SigninDao>
     void RecInfo(SigninData value)
     {
         (CurrDay, today) = (value.mCurrDay, GMTimeUtils.CurrentNetTime);
-        foreach (var day in value.mSigninItemDatas.DistinctBy(day => day.mConfigDay)) GetDataByConfigDay(day.mConfigDay)?.status = day.mStatus;
+        foreach (var day in value.mSigninItemDatas.DistinctBy(day => day.mConfigDay))
+            GetDataByConfigDay(day.mConfigDay)?.status = day.mStatus;
         Push(EventId_Signin, SigninInfo);
     }
 
