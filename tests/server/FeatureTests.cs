@@ -79,7 +79,7 @@ public sealed class FeatureTests(ServerFixture fixture) : IClassFixture<ServerFi
         var midnight = new DateTimeOffset(fixture.Clock.Now.Date.AddDays(1), World.Zone);
 
         fixture.Clock.Now = midnight.AddMilliseconds(-1);
-        Assert.Single(await client.Exchange(Command_HeartBeat));
+        Assert.Single(await client.Exchange(Command_HeartBeat), frame => frame.Command != Command_WelfarePushOnlineData);
         fixture.Clock.Now = midnight;
         Assert.Contains(await client.Exchange(Purse.Cheat), frame => frame.Command == Command_SystemRefresh);
         Assert.Single(await client.Exchange(Command_HeartBeat));

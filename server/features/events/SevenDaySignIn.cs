@@ -13,7 +13,6 @@ sealed record SevenDaySignIn(List<(int Id, string Reward)> Days, long DaysPlayed
     public WelfareSevenDaySignData Describe(bool isOpen) => new()
     {
         mIsOpen = isOpen ? ActivityItemData.Open : ActivityItemData.Closed,
-        mIsShowTipForm = isOpen && Waiting > 0 ? 1 : 0,
         mWelfareSevenDaySignItemDataList =
             Days.ConvertAll(day => new WelfareSevenDaySignItemData { mId = day.Id, mReward = day.Reward, mIsReward = StateOf(day.Id) }),
     };

@@ -173,12 +173,11 @@ public sealed class WelfareTests : EventTest
     }
 
     [Fact]
-    public void The_login_offers_the_latest_of_the_seven_days_and_closing_the_offer_claims_it()
+    public void The_seven_days_count_days_played_and_closing_the_tip_claims_the_latest()
     {
         Game.Device.Sleep(TimeSpan.FromDays(5));
         Game.Relogin();
         var stones = Held(Stone);
-        Assert.True(UiManager.Instance.HaveCorrespondingForm(UIFormId.WelfareSevenDayTipForm));
 
         var tip = Game.Open(UIFormId.WelfareSevenDayTipForm);
         Assert.Equal("第二天", tip.Text("ContentNode/Content/GetBtn/Desc"));

@@ -25,14 +25,10 @@ public sealed partial class WelfareDao
         On<GetWelfareReward>(Command_WelfareSevenDaySignInReward, RecSevenDayReward);
     }
 
-    // Only the answer at the login brings the pop-up: the later ones go to a player who is in the hall, or busy.
     void RecSevenDays(WelfareSevenDaySignData days)
     {
-        var popsUp = WelfareSevenDaySignData is null && days.mIsShowTipForm == 1;
         WelfareSevenDaySignData = days;
         Push(EventId_WelfareRefreshSevenDaySignIn);
-        if (popsUp && SystemDao.Instance.SystemIsOpen(EnumSystemId.WelfareForm))
-            UiManager.Instance.AddAutoForm(UIFormId.WelfareSevenDayTipForm, isShow: true);
     }
 
     void RecSevenDayReward(GetWelfareReward reply)

@@ -6,7 +6,6 @@ public sealed class WelfareSevenDaySignData
     /// <summary>A status of <see cref="ActivityItemData"/>.</summary>
     public int mIsOpen;
 
-    /// <summary>1 when a day is to be offered unasked.</summary>
     public int mIsShowTipForm;
 
     public List<WelfareSevenDaySignItemData> mWelfareSevenDaySignItemDataList = [];
