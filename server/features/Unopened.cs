@@ -8,7 +8,7 @@ static class Unopened
     [Command(Command_GuideSystemInfo, ReadOnly = true)]
     static NetArray<object> Showcases(Player _) => new([]);
 
-    // The gifts of the first seven days hold points of the membership and a pet.
+    // The gifts of the first seven days hold a pet.
     [On(Order = int.MaxValue)]
-    static void Lapse(Player _, Delivery delivery) => delivery.IsTaken |= delivery.Goods.Id is 257 or 40010;
+    static void Lapse(Player _, Delivery delivery) => delivery.IsTaken |= delivery.Goods.Id == 40010;
 }
