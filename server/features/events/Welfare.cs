@@ -42,12 +42,13 @@ static class Welfare
     [On]
     static void Count(Player player, Pulse _)
     {
-        var (kept, now) = (Kept(player), MillisOnline(player, player.Now));
-        if (now / TimeSpan.MillisecondsPerMinute == kept.Millis / TimeSpan.MillisecondsPerMinute) return;
+        var (before, now) = (Kept(player).Millis, MillisOnline(player, player.Now));
+        if (now / TimeSpan.MillisecondsPerMinute == before / TimeSpan.MillisecondsPerMinute) return;
 
         Keep(player, now);
         player.Push(Command_WelfarePushOnlineData, new WelfareOnLineData(SecondsOnline(player)));
-        RedDots.Refresh(player);
+        if (Gifts(player).Exists(gift => gift.mIsComplete && gift.mTarget * TimeSpan.MillisecondsPerSecond > before))
+            RedDots.Refresh(player);
     }
 
     // The last session counts until its client was last heard.

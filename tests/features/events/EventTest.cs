@@ -4,7 +4,7 @@ using Tavoro.Hotfix;
 using Tavoro.Server;
 using static Tavoro.Hotfix.Constant.SocketKey;
 
-/// <summary>A player who begins at noon of day 1, far enough for every event.</summary>
+/// <summary>A player who begins at noon of day 1, far enough for every event, and who has had the gift for the first payment.</summary>
 public abstract class EventTest : IDisposable
 {
     private protected const int Diamond = 10002, Stone = 10013, Stage = 250;
@@ -13,6 +13,7 @@ public abstract class EventTest : IDisposable
     protected EventTest()
     {
         Game.Ask(Command_SaveMapLevel, new UserSendData { mLevel = Stage, mDps = "0" });
+        Pay(1);
         Game.Relogin();
     }
 
@@ -36,6 +37,8 @@ public abstract class EventTest : IDisposable
         Game.Ask(Command_HeartBeat);
         Game.Settle();
     }
+
+    private protected void Pay(int yuan) => Game.Server.For(Game.Role, player => player.Raise(new Paid(0, yuan)));
 
     private protected void Hold(int article, long count)
     {

@@ -98,8 +98,6 @@ public sealed class FestivalTests : EventTest
         Assert.Equal((tickets + 1, true), (Held(Ticket), page.Shows($"{Offers}/0/Content/Tip")));
         Assert.Equal(("(6/30)", true), (page.Text($"{Offers}/1/Title/Progress"), page.Shows($"{Offers}/1/Content/RechargeBtn")));
         Assert.Equal(ErrorCode.NotClaimable, Game.Ask(Command_FestivalRechargeGetAward, new NetIntValue(5002)).Error);
-
-        void Pay(int yuan) => Game.Server.For(Game.Role, player => player.Raise(new Paid(0, yuan)));
     }
 
     [Fact]
