@@ -67,7 +67,7 @@ public sealed partial class NetData : GMModelBase
 
     string Envelope(string payload)
     {
-        GameEntryBase.DataNode.TryGetData<int>(HostConstant.Config.GameTypeNode, out var gameType);
+        var gameType = GameEntryBase.DataNode?.TryGetData<int>(HostConstant.Config.GameTypeNode, out var published) == true ? published : 0;
         (string Key, string Json)[] members =
         [
             (CommandKey, FieldJson.Write(Command)),
