@@ -15,7 +15,7 @@ static class FestivalExchanges
 
     /// <summary>When the currencies of an exchange stop dropping, some days before it closes.</summary>
     public static long EndOfDrops(Player player, Period window) =>
-        window.End - int.Parse(player.World.Param(DaysAfterDropsParam)) * TimeSpan.MillisecondsPerDay;
+        window.End - new ParamDao(player.Tables).GetIntValue(DaysAfterDropsParam) * TimeSpan.MillisecondsPerDay;
 
     [Command(Command_FestivalExchangeData, ReadOnly = true)]
     static FestivalExchangeData Show(Player player, NetIntValue activity)

@@ -137,7 +137,7 @@ static class RewardPass
             _ => throw new InvalidDataException($"Parameter {SeasonParam} must hold four numbers, and {PointsParam} three."),
         };
 
-        static int[] Numbers(Player player, int param) => Array.ConvertAll(player.World.Param(param).Split('|'), int.Parse);
+        static int[] Numbers(Player player, int param) => new ParamDao(player.Tables).GetArrayValue<int>(param);
     }
 
     [Saved("reward-pass")]

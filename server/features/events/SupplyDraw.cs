@@ -48,7 +48,7 @@ static class SupplyDraw
 
     static List<MallRspData> DrawOne(Player player, int phase)
     {
-        var featuredFactor = int.Parse(player.World.Param(RulesParam).Split('|')[1]);
+        var featuredFactor = new ParamDao(player.Tables).GetArrayValue<int>(RulesParam)[1];
         var pool = player.Tables.All<GMPropsDeliveryRewardInfo>();
         var row = pool[player.World.Random.Weighted([.. pool.Select(row => row.Type == phase ? row.Weight * featuredFactor : row.Weight)])];
 

@@ -15,6 +15,7 @@ public sealed class MergeServerForm(Node root) : ParentForm
         new MergeServerSigninChildForm(root.Find("Main/Signin")),
         new MergeServerRechargeChildForm(root.Find("Main/Continuous"), MergeServerContinuous),
         new MergeServerRechargeChildForm(root.Find("Main/Accruing"), MergeServerAccruing),
+        new MergeServerLevelChildForm(root.Find("Main/Level")),
     ];
 
     public override void OnInit(Tavoro.HotfixUGuiForm uiFormLogic, object? userData)
