@@ -12,6 +12,9 @@ static class Milestones
 
     public static TaskBook Book(Player player) => player.State<Road>().Book;
 
+    /// <summary>The number of the chapter to which a task or a box belongs.</summary>
+    public static int ChapterOf(TaskRow row) => (row.Id - IdBeforeChapters) / 100;
+
     [Command(Command_MilepostAllData, ReadOnly = true)]
     public static MilepostData Whole(Player player) => new()
     {
@@ -69,8 +72,6 @@ static class Milestones
                 road.Chapter++;
         }
     }
-
-    static int ChapterOf(TaskRow row) => (row.Id - IdBeforeChapters) / 100;
 
     static bool IsOpen(Player player, TaskRow row) => ChapterOf(row) <= player.State<Road>().Chapter;
 

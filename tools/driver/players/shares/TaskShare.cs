@@ -2,7 +2,6 @@ namespace Tavoro.Driver;
 
 using Tavoro.Hotfix;
 using Tavoro.Server;
-using static Tavoro.Hotfix.Constant.SocketKey;
 
 /// <summary>
 /// The taps and kills of each day, and after the other shares the claims. Those are only marked, as the rewards are spent long since;
@@ -32,11 +31,8 @@ static class TaskShare
         MarkMost(player, ActiveTasks.Book(player, ActiveTaskDao.Day), TaskRow.All(player, TaskKind.Daily));
         MarkMost(player, ActiveTasks.Book(player, ActiveTaskDao.Week), TaskRow.All(player, TaskKind.Weekly));
         MarkStars(player);
-        MarkMilestones(player);
-
-        if (preparing.Who == PreparedPlayer.Month) return;
-        var begun = TaskRow.All(player, TaskKind.Carnival).Where(task => Carnival.DayOf(task) <= (int)preparing.Who);
-        MarkMost(player, Carnival.Book(player), begun);
+        MarkMilestones(player, stage);
+        if (preparing.Who != PreparedPlayer.Month) MarkCarnival(player, day: (int)preparing.Who);
     }
 
     static void MarkMost(Player player, TaskBook book, IEnumerable<TaskRow> tasks) =>
@@ -56,12 +52,21 @@ static class TaskShare
         honours.Boxes.UnionWith(opened.SkipLast(1).Select(box => box.Id));
     }
 
-    static void MarkMilestones(Player player)
+    // The other shares do their deeds on the last evening, when a carnival may be over.
+    static void MarkCarnival(Player player, int day)
     {
-        player.Ask(Command_MilepostOneData, new NetIntValue(1));
-        var (chapters, book) = (Milestones.Whole(player).mMilepostItemDataList, Milestones.Book(player));
-        foreach (var done in chapters.SkipLast(1))
-            book.Claimed.UnionWith([done.mMilepostBoxData.mId, .. done.mTaskList.Select(task => task.mId)]);
-        book.Claimed.UnionWith(Most(chapters[^1].mTaskList.Where(task => task.mIsComplete)).Select(task => task.mId));
+        var (book, begun) = (Carnival.Book(player), TaskRow.All(player, TaskKind.Carnival).Where(task => Carnival.DayOf(task) <= day));
+        foreach (var task in begun) book.Counts[task.Id] = Math.Min(TaskEvents.Lifetime(player, task.Info.EventId), task.Goal);
+        MarkMost(player, book, begun);
+    }
+
+    // The chapters whose stage lies behind are done; the box of the latest is left.
+    static void MarkMilestones(Player player, int stage)
+    {
+        var (book, tasks) = (Milestones.Book(player), TaskRow.All(player, TaskKind.Milestone));
+        var done = TaskRow.All(player, TaskKind.Chapter).TakeWhile(chapter => chapter.Goal > 0 && chapter.Goal < stage).ToList();
+        var claimed = tasks.Where(task => Milestones.ChapterOf(task) <= done.Count).Concat(done.SkipLast(1));
+        book.Claimed.UnionWith(claimed.Select(row => row.Id));
+        MarkMost(player, book, tasks.Where(task => Milestones.ChapterOf(task) == done.Count + 1));
     }
 }
