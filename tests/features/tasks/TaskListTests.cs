@@ -131,12 +131,19 @@ public sealed class TaskListTests
             game.Wait(0.5);
 
             var isBuilt = !UnbuiltFeatures.Contains(form) && !UnbuiltFeatures.Contains(page);
-            var isGuild = (UIFormId)form is >= UIFormId.UnionForm and <= UIFormId.UnionBossShowForm;
-            Assert.Equal((form, isBuilt), (form, went && game.IsOpen(isGuild ? UIFormId.UnionInfoForm : (UIFormId)form)));
+            Assert.Equal((form, isBuilt), (form, went && game.IsOpen(DoorOfAMember((UIFormId)form))));
             UiManager.Instance.CloseAllFormOutsideDefaultGroup();
             game.Settle();
         }
     }
+
+    /// <summary>Who has joined a guild or the league is led to its own page.</summary>
+    static UIFormId DoorOfAMember(UIFormId form) => form switch
+    {
+        >= UIFormId.UnionForm and <= UIFormId.UnionBossShowForm => UIFormId.UnionInfoForm,
+        UIFormId.CrossServerLeagueEnterForm => UIFormId.CrossServerLeagueInfoForm,
+        _ => form,
+    };
 
     static void Play(Game game)
     {
