@@ -40,6 +40,12 @@ public sealed partial class GameEntry : GameEntryBase
     /// <summary>Fetches newer resources; absent in package mode, where the game runs on those that came with it.</summary>
     public static ResourceUpdater? Updater { get; internal set; }
 
+    public static BloodNumComponent BloodNum { get; private set; } = null!;
+
+    public static ShadowNumComponent ShadowNum { get; private set; } = null!;
+
+    public static DoubleHitNumComponent DoubleHitNum { get; private set; } = null!;
+
     internal static LoadingForm LoadingScreen { get; private set; } = null!;
 
     internal void Launch(HostOptions options)
@@ -90,6 +96,9 @@ public sealed partial class GameEntry : GameEntryBase
 
         Entity = new EntityComponent(Layer("Entities"), Resource, ObjectPool);
         foreach (var name in EntityGroups) Entity.AddEntityGroup(name);
+
+        var numbers = Layer("Numbers");
+        (BloodNum, ShadowNum, DoubleHitNum) = (new(numbers), new(numbers), new(numbers));
     }
 
     static HotfixUGuiForm CreateFormLogic(Node form) => new(ScriptHost.Module.Create<IHotfixForm>(Layouts.LogicOf(form.Layout!), form));

@@ -21,6 +21,9 @@ static class Inventory
     /// <inheritdoc cref="Give(Player, int, long)"/>
     public static void Give(Player player, ArticleType id, long count) => Give(player, (int)id, count);
 
+    /// <summary>Fills an article up to a count; what the role holds beyond it stays.</summary>
+    public static void TopUp(Player player, ArticleType id, long count) => Give(player, id, Math.Max(0, count - Count(player, id)));
+
     /// <summary>Charges a price, or refuses the whole command when the role holds too few.</summary>
     public static void Take(Player player, int id, long count) => Change(player, id, -Checked(count));
 

@@ -56,6 +56,9 @@ public sealed partial class ParamDao
 
     static int MapLevel => BattleProgress.Instance.Source?.MapLevel ?? 0;
 
+    /// <summary>The seconds after the first tap on a field boss; only -1, 0 and 1 count.</summary>
+    public int FieldBossFirstTapSeconds => int.TryParse(GetStringValue(93), out var seconds) && Math.Abs(seconds) <= 1 ? seconds : 0;
+
     public string GetDragonTowerScoreStr(int score) => Texts(61).ElementAtOrDefault(score) ?? "";
 
     public string GetDragonTowerBattleScoreStr(int score) => Texts(70).ElementAtOrDefault(score) ?? "";

@@ -87,6 +87,14 @@ public sealed partial class ParamDao
     public int DragonTowerMaxLevel => Int(66);
     public IReadOnlyList<int> DragonTowerBoss => Ints(67);
 
+    // The field boss
+    public int FieldBossHelpSeconds => Int(91);
+    public int FieldBossRunAwaySeconds => Int(92);
+    public float FieldBossTapSeconds => Float(95);
+    public float FieldBossFightSeconds => Float(96);
+    public IReadOnlyList<string> BossHpColors => Texts(97);
+    public int FieldBossFightCost => Int(3441);
+
     // The world boss
     public int WorldBossBigChallengeTime => Int(506);
     public int WorldBossSmallChallengeCount => Int(508);

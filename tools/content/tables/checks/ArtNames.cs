@@ -6,7 +6,7 @@ namespace Tavoro.Content;
 /// <summary>The names that <c>content/art</c> defines, by the word with which a head line asks for them.</summary>
 sealed class ArtNames(ContentBuild build)
 {
-    const string UnitLayouts = "Units";
+    const string UnitLayouts = "Units", Layout = "layout";
 
     static readonly Dictionary<string, string[]> Lists = new()
     {
@@ -23,11 +23,12 @@ sealed class ArtNames(ContentBuild build)
 
     readonly Dictionary<string, HashSet<string>> names = [];
 
-    public static bool IsKind(string word) => Lists.ContainsKey(word);
+    public static bool IsKind(string word) => word == Layout || Lists.ContainsKey(word);
 
-    /// <summary>Whether "Atlas/name" or a bare name is art of this kind.</summary>
+    /// <summary>Whether "Atlas/name" or a bare name is art of this kind; a layout goes by its whole path.</summary>
     public bool Has(string kind, string name)
     {
+        if (kind == Layout) return File.Exists(Path.Combine(build.Content, "layouts", $"{name}.xml"));
         if (!names.TryGetValue(kind, out var known)) names[kind] = known = [.. Lists[kind].SelectMany(Read)];
         return known.Contains(name[(name.LastIndexOf('/') + 1)..]);
     }

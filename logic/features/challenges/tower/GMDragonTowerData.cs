@@ -1,0 +1,33 @@
+namespace Tavoro.Hotfix;
+
+/// <summary>Where the player stands in the tower.</summary>
+public sealed class GMDragonTowerData
+{
+    /// <summary>The floor to fight next; 0 until the server has told it.</summary>
+    public int Level { get; set; }
+
+    /// <summary>The purchases of stamina today.</summary>
+    public int BuyPowerCount { get; set; }
+
+    /// <summary>What the tower's page asks for.</summary>
+    public sealed class InfoData : NetValue
+    {
+        /// <summary>The purchases of stamina today.</summary>
+        public int mKey;
+
+        /// <summary>The floor to fight next.</summary>
+        public int mValue;
+
+        /// <summary>The top is cleared.</summary>
+        public bool mIsMax;
+    }
+
+    /// <summary>The verdict on a fight.</summary>
+    public sealed class EndData : NetValue
+    {
+        /// <summary>1, 2 and 3 are the grades S, A and B; anything else is a defeat.</summary>
+        public int mValue;
+
+        public bool mIsMax;
+    }
+}

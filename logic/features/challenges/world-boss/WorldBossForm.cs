@@ -1,0 +1,152 @@
+using static Tavoro.Hotfix.Constant.Notification;
+
+namespace Tavoro.Hotfix;
+
+/// <summary>The world boss's hub: the phase that runs, the four powers, the first of the rankings, and the way into the fight.</summary>
+public sealed class WorldBossForm : UIBaseForm
+{
+    const float StartGuardSeconds = 3;
+
+    /// <summary>At midnight one phase closes a moment before the other opens.</summary>
+    const float HandOverSeconds = 0.25f;
+
+    readonly Node main;
+    readonly Organism boss;
+    readonly PlayerLabel firstRole;
+    readonly Text timeOut;
+    readonly WorldBossProItem[] proItems;
+    readonly RequestGate startGate = new(StartGuardSeconds);
+    int currId;
+
+    public WorldBossForm(Node root)
+    {
+        main = root.Find("Main");
+        (boss, firstRole) = (new(main.Find("Bg/Boss/Organism")), new(main.Find("First/Left/Content")));
+        timeOut = main.Find<Text>("Title/TimeOut");
+        proItems = [.. main.Find("Pro").Children.Select(gauge => new WorldBossProItem(gauge))];
+    }
+
+    protected override FormEntrance Entrance => FormEntrance.None;
+
+    static WorldBossDao Boss => WorldBossDao.Instance;
+
+    static ParamDao Rules => ParamDao.Instance;
+
+    static UiManager Forms => UiManager.Instance;
+
+    static bool HasFirstRole => Boss.FirstRole is { mRoleId: > 0 };
+
+    static bool HasFirstUnion => Boss.FirstUnion is { mUnionId: > 0 };
+
+    bool IsSealing => currId == WorldBossDao.Sealing;
+
+    public override void OnInit(Tavoro.HotfixUGuiForm uiFormLogic, object? userData)
+    {
+        base.OnInit(uiFormLogic, userData);
+        CloseOnClick("Main/BtnClose");
+        main.OnClick("Link/Rank", () => Forms.ShowForm(UIFormId.WorldBossRank));
+        main.OnClick("Link/Turntable", () => Forms.ShowForm(UIFormId.WorldBossTurntable));
+        main.OnClick("Model/BtnHelp", () => Forms.ShowForm(UIFormId.WorldBossHelp));
+        main.OnClick("First/Left", () => ShowRanking(EnumSystemId.WorldBossPlayerRank, HasFirstRole));
+        main.OnClick("First/Right", () => ShowRanking(EnumSystemId.WorldBossUnionRank, HasFirstUnion));
+        main.OnClick("Enter", OnClickEnter);
+        main.OnClick("Enter/CountBg/BtnAdd", OnClickAdd);
+    }
+
+    public override void OnOpen(object? userData)
+    {
+        base.OnOpen(userData);
+        Events.On(EventId_Article, ArticleEditor, UpdateCounts);
+        Events.On(EventId_WorldBoss, WorldBossInfo, UpdateInfo);
+        Events.On(EventId_WorldBoss, WorldBossEnd, Boss.ReqInfo);
+        Events.On(EventId_WorldBoss, WorldBossStart, EnterFight);
+        Events.On(ActivityEventType.RefreshActivityStatus, () => Timers.After(Scope, HandOverSeconds, UpdateUIFormId));
+        Timers.Every(Scope, 1, UpdateTime);
+        currId = 0;
+        UpdateUIFormId();
+    }
+
+    static void ShowRanking(EnumSystemId page, bool hasFirst)
+    {
+        if (hasFirst) Forms.ShowForm(UIFormId.WorldBossRank, page);
+    }
+
+    static void OnClickAdd()
+    {
+        var most = Rules.GetWorldBossBigChallengeCount(isFree: false);
+        if (Boss.LeftBuyCount < 1) Forms.ShowTips("挑战次数已售罄");
+        else Forms.ShowForm(
+            UIFormId.BuyForm, new BuyData("购买挑战次数", (int)ArticleType.WorldBossPower, Boss.BuyCost, Boss.LeftBuyCount, most, Boss.ReqBuyPower));
+    }
+
+    void UpdateUIFormId()
+    {
+        var before = currId;
+        currId = WorldBossDao.Phase;
+        if (currId == 0) CloseQuietly();
+        if (currId == 0 || currId == before) return;
+
+        Boss.ReqInfo();
+        UIUtils.ReplaceImageInAtlas(main.Find("Bg/Bg/Image"), IsSealing ? "WorldBoss/SJBOSS_bg2" : "WorldBoss/SJBOSS_bg1");
+        UIUtils.ReplaceImageInAtlas(main.Find("Model/Title"), IsSealing ? Rules.WorldBossBigName : Rules.WorldBossSmallName, setNativeSize: true);
+        main.SetText("Model/Title/Text", IsSealing ? "深渊封印" : "深渊降临");
+        main.Find("Damage").Active = main.Find("Enter/CountBg/BtnAdd").Active = IsSealing;
+        boss.SetData(Boss.ModelId[IsSealing ? 0 : 1], isFront: true);
+        boss.Play("appear_1", force: true);
+        UpdateInfo();
+    }
+
+    void UpdateInfo()
+    {
+        UpdateTime();
+        main.SetActive("Link/Rank", HasFirstRole || HasFirstUnion);
+        main.SetText("Damage/Text", $"最高伤害：{Boss.SumDamage}");
+        if (ShowFirst("Left", HasFirstRole, Boss.FirstRole?.mDamage) != null && Boss.FirstRole is { } role)
+            firstRole.Show(HeroInfo.Of(role.mRoleId, role.mRoleName, role.mIconID, role.mFrame, role.mMedal));
+        if (ShowFirst("Right", HasFirstUnion, Boss.FirstUnion?.mDamage) is { } guild)
+        {
+            UnionRankItem.ShowTotem(guild.Find<Image>("Head/Head"), Boss.FirstUnion!.mTotem);
+            guild.SetText("NameInfo/Text", RichText.Escape(Boss.FirstUnion.mUnionName));
+        }
+
+        UpdateCounts();
+    }
+
+    /// <summary>Gives the content of a card, unless its place is vacant.</summary>
+    Node? ShowFirst(string side, bool isTaken, int? damage)
+    {
+        var content = main.Find($"First/{side}/Content");
+        main.SetActive($"First/{side}/Null", !isTaken);
+        content.Active = isTaken;
+        content.SetText("Damage", $"最高伤害：{damage}");
+        return isTaken ? content : null;
+    }
+
+    void UpdateTime()
+    {
+        var finish = ActivityDao.Instance.Find(currId)?.mFinishTime ?? 0;
+        var left = Math.Max(1, CountdownFormat.SecondsUntil(finish * TimeSpan.MillisecondsPerSecond));
+        timeOut.Value = finish < 1 ? "" : $"深渊领主{(IsSealing ? "封印" : "降临")}倒计时：{StringUtils.GetDayAndHourAndMinAndSec1(left)}";
+    }
+
+    void UpdateCounts()
+    {
+        var (articles, most) = (ArticleDao.Instance, IsSealing ? Rules.GetWorldBossBigChallengeCount(isFree: true) : Rules.WorldBossSmallChallengeCount);
+        main.SetText("Score/Text", $"{articles.GetArticleCount(ArticleType.WorldBossScore)}");
+        main.SetText("Enter/CountBg/Num", $"挑战次数：{articles.GetArticleCount(ArticleType.WorldBossPower)}/{most}");
+        foreach (var (gauge, power) in proItems.Zip(WorldBossRules.Powers)) gauge.SetData(power);
+    }
+
+    void OnClickEnter()
+    {
+        if (startGate.IsOpen && ArticleDao.Instance.ItemIsEnough(ArticleType.WorldBossPower, 1) && startGate.TryPass()) Boss.ReqStart();
+    }
+
+    // The start itself may have been the first word of a new day.
+    void EnterFight()
+    {
+        startGate.Open();
+        Forms.ShowForm((UIFormId)WorldBossDao.Phase);
+        CloseQuietly();
+    }
+}

@@ -1,0 +1,27 @@
+namespace Tavoro.Server;
+
+using Tavoro.Hotfix;
+
+/// <summary>Judges a fight by taps on the server's clock, which runs a little longer than the player's.</summary>
+static class TapJudge
+{
+    /// <summary>The grade of a lost fight; those of a win count from 1, the best.</summary>
+    public const int Lost = 0;
+
+    /// <summary>The seconds that the two messages of a fight may take on their way.</summary>
+    const double TravelSeconds = 0.5;
+
+    public static double SecondsSince(Player player, long start) => (double)(player.Now - start) / TimeSpan.MillisecondsPerSecond;
+
+    /// <summary>Whether so many taps fit into so many seconds.</summary>
+    public static bool Fit(long taps, double seconds, double interval) => taps >= 0 && taps <= (seconds + TravelSeconds) / interval + 1;
+
+    /// <summary>The grade of a report. A win that a dead link has held up is still a win, of the lowest grade.</summary>
+    /// <param name="limits">The most seconds for each grade, the best first; the last is the length of the fight.</param>
+    public static int Grade(Player player, long start, int taps, long tapsToWin, IReadOnlyList<int> limits)
+    {
+        var seconds = SecondsSince(player, start);
+        var isWin = taps >= tapsToWin && Fit(taps, Math.Min(seconds, limits[^1]), new ParamDao(player.Tables).HeroClickInterval);
+        return isWin ? Math.Min(limits.Count(limit => seconds > limit + TravelSeconds) + 1, limits.Count) : Lost;
+    }
+}
