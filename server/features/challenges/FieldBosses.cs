@@ -12,6 +12,15 @@ static partial class FieldBosses
     /// <summary>How long after the end of a fight its last taps are still heard.</summary>
     const double LateSeconds = 5;
 
+    /// <summary>Gives a role a new boss for nothing.</summary>
+    public static FieldBoss Wake(Player player)
+    {
+        var hunter = player.State<Hunter>();
+        var boss = FieldBoss.Summon(player, hunter.BossId);
+        hunter.BossId = boss.Id;
+        return boss;
+    }
+
     [Snapshot("mFieldBossData")]
     [Command(Command_PullFieldBoss, ReadOnly = true)]
     static FieldBossData Own(Player player) => Describe(player, OwnBoss(player));
@@ -24,10 +33,8 @@ static partial class FieldBosses
         Refusal.Unless(Inventory.Count(player, ArticleType.FieldBossCallNum) > 0, NoScroll);
         Inventory.Take(player, ArticleType.FieldBossCallNum, 1);
 
-        var hunter = player.State<Hunter>();
-        var boss = FieldBoss.Summon(player, hunter.BossId);
-        boss.IsTutorial = wish.mType == HurtBoss.Tutorial && hunter.BossId == 0;
-        hunter.BossId = boss.Id;
+        var isFirst = player.State<Hunter>().BossId == 0;
+        Wake(player).IsTutorial = isFirst && wish.mType == HurtBoss.Tutorial;
         Tell(player);
     }
 

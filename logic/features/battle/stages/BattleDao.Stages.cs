@@ -130,10 +130,14 @@ public sealed partial class BattleDao
         ShowBattleFailForm();
     }
 
-    /// <summary>Opens the form of a lost boss, unless the tutorial runs or it would take the taps of a small game.</summary>
+    /// <summary>Opens the form of a lost boss, unless the tutorial runs or it would take the taps of a small game or of another fight.</summary>
     public void ShowBattleFailForm()
     {
-        UIFormId[] games = [UIFormId.BoxingGameForm, UIFormId.MergeFruitForm, UIFormId.PullStickForm];
+        UIFormId[] games =
+        [
+            UIFormId.BoxingGameForm, UIFormId.MergeFruitForm, UIFormId.PullStickForm,
+            UIFormId.DragonTowerBattle, UIFormId.FieldBossBattleForm, UIFormId.WorldBossSmall, UIFormId.WorldBossBig,
+        ];
         if (!GuideDao.Instance.Guiding && !games.Any(UiManager.Instance.HasForm)) UiManager.Instance.ShowForm(UIFormId.BattleFailForm);
     }
 

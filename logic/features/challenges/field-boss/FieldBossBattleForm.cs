@@ -19,7 +19,7 @@ public sealed class FieldBossBattleForm : UIBaseForm
     readonly BossHp hp;
     readonly FieldBossCoins coins;
     readonly ItemList<AssistBattleItemData> ranking;
-    readonly ItemList<UIGoodsData> loot;
+    readonly ItemGroup<UIGoodsData> loot;
     FieldBossData BossData = new();
     NetArray<MallRspData>? RewardData;
     bool isTutorial, IsFinsh, isTimed;
@@ -33,7 +33,7 @@ public sealed class FieldBossBattleForm : UIBaseForm
         arena = new(content, content.Find("BossOrganism"), content.Find("Countdown"));
         (hp, coins) = (new(content.Find("BossHpBg/BossHp")), new(content.Find("CoinNum")));
         ranking = new(content.Find("RankingNode/Scroll View"), row => new FieldManItem(row));
-        loot = new(summary.Find("Scroll View"), cell => new UIGoodsItem(cell));
+        loot = UIGoodsItem.Group(summary.Find("Loot/UIGoodsItem"));
     }
 
     protected override FormEntrance Entrance => FormEntrance.None;

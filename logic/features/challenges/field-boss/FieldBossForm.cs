@@ -9,13 +9,10 @@ public sealed class FieldBossForm : UIBaseForm
     const int PlainCall = 1, TutorialCall = 2;
     const int Hundred = 100;
 
-    /// <summary>How much is seen of a boss that has not been summoned.</summary>
-    const float AbsentAlpha = 0.55f;
-
     static readonly Vector2 DotOffset = new(-15, -15);
 
     readonly Organism boss;
-    readonly ItemList<UIGoodsData> rewards;
+    readonly ItemGroup<UIGoodsData> rewards;
     readonly Node callPanel, fightPanel;
     readonly HelpCall unionCall, worldCall;
     readonly Text runAwayText;
@@ -25,7 +22,7 @@ public sealed class FieldBossForm : UIBaseForm
     public FieldBossForm(Node root)
     {
         boss = new(root.Find("ContentNode/Bg/Bg/Organism"));
-        rewards = new(root.Find("ContentNode/Bg/RewardNode/RewardImg/Scroll View"), cell => new UIGoodsItem(cell));
+        rewards = UIGoodsItem.Group(root.Find("ContentNode/Bg/RewardNode/RewardImg/UIGoodsItem"));
         (callPanel, fightPanel) = (root.Find("CallBossShow"), root.Find("BattleAnginShow"));
         (unionCall, worldCall) = (new("Union", callPanel, fightPanel), new("World", callPanel, fightPanel));
         runAwayText = root.Find<Text>("ContentNode/Bg/BattleTime/Text");
@@ -69,7 +66,7 @@ public sealed class FieldBossForm : UIBaseForm
         boss.SetData(ModelId, isFront: true);
         var goods = UiManager.Instance.SortReward(FieldBossDao.Config.FieldBossReward, isNormal: false);
         goods.ForEach(item => item.ShowNum = item.Num != 0);
-        rewards.ShowFromTop(goods);
+        rewards.Show(goods);
         unionCall.Load();
         worldCall.Load();
 
@@ -112,7 +109,7 @@ public sealed class FieldBossForm : UIBaseForm
         if (isUp && !wasUp) boss.Play("enter_boss", force: true);
         if (wasUp && !isUp) callPanel.Active = fightPanel.Active = false;
 
-        (boss.Node.Grey, boss.Node.Alpha) = (!isUp, isUp ? 1 : AbsentAlpha);
+        boss.Node.Grey = !isUp;
         Node.SetActive("CallNode", !isUp);
         Node.Find("BattleNode").Active = Node.Find("BossHp").Active = runAwayText.Node.Parent!.Active = isUp;
         Node.SetText("CallNode/Button/CallNum", $"拥有召唤卷:<color=#00FF03>{record.mOnCallNum}</color>");
