@@ -23,7 +23,7 @@ static partial class FieldBosses
     [Command(Command_UnionFieldBoss)]
     static void CallGuild(Player player)
     {
-        Refusal.Unless(Banner.Of(player) is not null, ErrorCode.NoRight);
+        Guilds.Demand(player);
         Call(player, ChatType.Union, ref player.State<Hunter>().NextGuildCall).IsOpenToGuild = true;
     }
 
@@ -75,7 +75,7 @@ static partial class FieldBosses
         if (player.RoleId == caller.RoleId) return false;
 
         return (boss.IsOpenToWorld && player.Role.AreaId == caller.Role.AreaId)
-            || (boss.IsOpenToGuild && Banner.Of(caller) is { } guild && guild.Id == Banner.Of(player)?.Id);
+            || (boss.IsOpenToGuild && Guilds.Of(caller) is { } guild && guild.Id == Guilds.IdOf(player.World, player.RoleId));
     }
 
     /// <summary>The boss of an area's residents, who have one at a time.</summary>

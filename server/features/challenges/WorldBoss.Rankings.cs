@@ -16,17 +16,17 @@ static partial class WorldBoss
     {
         var (standings, steps) = (StandingsFor(player), PrizeRows(player.World, EnumSystemId.WorldBossDamageReward));
         var roles = standings.Roles;
-        var (own, ownGuild) = (roles.PlaceOf(player.RoleId), Banner.Of(player));
+        var (own, ownGuild) = (roles.PlaceOf(player.RoleId), Guilds.Of(player));
         return new()
         {
             mRoles = [.. roles.Places.Take(ListedPlaces).Select(standings.RoleRow)],
-            mUnions = [.. standings.Guilds.Places.Take(ListedPlaces).Select(standings.GuildRow)],
+            mUnions = [.. standings.Unions.Places.Take(ListedPlaces).Select(standings.GuildRow)],
             mRewards = [.. steps.Select((row, index) => new RewardRankData { mRank = index + 1, mNeedDamage = LeastWithin(row.Rank) })],
             mRefreshTimestamp = player.Now + int.Parse(player.World.Param(RefreshSecondsParam)) * TimeSpan.MillisecondsPerSecond,
             mSettlementTimestamp = Calendar.Window(player, Sealing)?.End ?? 0,
             mDamagePercent = own is { } place ? roles.PercentOf(place) : 0,
             mRoleRank = standings.RoleRow(own ?? new(player.RoleId, 0)),
-            mUnionRank = ownGuild is null ? null : Row(ownGuild, standings.Guilds.PlaceOf(ownGuild.Id) ?? default),
+            mUnionRank = ownGuild is null ? null : Row(ownGuild, standings.Unions.PlaceOf(ownGuild.Id) ?? default),
         };
 
         // On a small board not even the first lies within the best step.
@@ -71,7 +71,7 @@ static partial class WorldBoss
             mDamage = (int)own.Score,
             mRoleNum = standings.Roles.Places.Count,
             mFirstRole = standings.Roles.Places is [var role, ..] ? standings.RoleRow(role) : null,
-            mFirstUnion = standings.Guilds.Places is [var guild, ..] ? standings.GuildRow(guild) : null,
+            mFirstUnion = standings.Unions.Places is [var guild, ..] ? standings.GuildRow(guild) : null,
             mPowerBuyCount = player.State<Challenger>().Purchases,
         };
     }
@@ -102,7 +102,7 @@ static partial class WorldBoss
 
     static GMWorldBossRewardInfo[] PrizeRows(World world, EnumSystemId list) => WorldBossRules.PrizeRows(world.Tables, list);
 
-    static GMWorldBossData.UnionData Row(Banner guild, Place place) => new()
+    static GMWorldBossData.UnionData Row(Guild guild, Place place) => new()
     {
         mUnionId = guild.Id,
         mUnionName = guild.Name,
@@ -112,24 +112,15 @@ static partial class WorldBoss
     };
 
     /// <summary>A board of roles, and that of their guilds.</summary>
-    sealed class Standings
+    sealed class Standings(World world, Board roles)
     {
-        readonly World world;
-        readonly Dictionary<long, Banner> banners = [];
+        public Board Roles => roles;
 
-        public Standings(World world, Board roles)
-        {
-            (this.world, Roles) = (world, roles);
-            Guilds = roles.ByGroup(roleId => BannerOf(roleId) is { } guild ? (banners[guild.Id] = guild).Id : 0);
-        }
+        public Board Unions { get; } = roles.ByGroup(roleId => Guilds.IdOf(world, roleId));
 
-        public Board Roles { get; }
+        public Place? GuildPlaceOf(long roleId) => Unions.PlaceOf(Guilds.IdOf(world, roleId));
 
-        public Board Guilds { get; }
-
-        public Place? GuildPlaceOf(long roleId) => BannerOf(roleId) is { } guild ? Guilds.PlaceOf(guild.Id) : null;
-
-        public GMWorldBossData.UnionData GuildRow(Place place) => Row(banners[place.Id], place);
+        public GMWorldBossData.UnionData GuildRow(Place place) => Row(world.Look(() => Guilds.Find(world, place.Id))!, place);
 
         public UserData RoleRow(Place place)
         {
@@ -145,8 +136,6 @@ static partial class WorldBoss
                 mRank = place.Rank,
             };
         }
-
-        Banner? BannerOf(long roleId) => Banner.Of(world.FindPlayer(roleId)!);
     }
 
     [Saved("last-sealing")]

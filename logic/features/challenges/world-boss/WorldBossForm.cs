@@ -88,7 +88,7 @@ public sealed class WorldBossForm : UIBaseForm
 
         Boss.ReqInfo();
         UIUtils.ReplaceImageInAtlas(main.Find("Bg/Bg/Image"), IsSealing ? "WorldBoss/SJBOSS_bg2" : "WorldBoss/SJBOSS_bg1");
-        UIUtils.ReplaceImageInAtlas(main.Find("Model/Title"), IsSealing ? Rules.WorldBossBigName : Rules.WorldBossSmallName, setNativeSize: true);
+        UIUtils.ReplaceImageInAtlas(main.Find("Model/Title"), IsSealing ? Rules.WorldBossBigName : Rules.WorldBossSmallName);
         main.SetText("Model/Title/Text", IsSealing ? "深渊封印" : "深渊降临");
         main.Find("Damage").Active = main.Find("Enter/CountBg/BtnAdd").Active = IsSealing;
         boss.SetData(Boss.ModelId[IsSealing ? 0 : 1], isFront: true);
