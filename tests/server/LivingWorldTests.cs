@@ -25,7 +25,7 @@ public sealed class LivingWorldTests : IDisposable
     {
         (int Index, double Age, int Stage, int Mercenaries, int Pets, int Tower, int Gems, int Sealing)[] cases =
         [
-            (119, 0.1, 9, 1, 0, 0, 0, 0), (119, 1, 45, 6, 6, 0, 0, 0), (0, 2, 575, 24, 82, 5, 4, 0),
+            (119, 0.1, 9, 1, 0, 0, 0, 0), (119, 1, 45, 6, 6, 0, 0, 0), (0, 2, 575, 24, 82, 5, 4, 345_000),
             (0, 7, 1380, 31, 197, 12, 10, 345_000), (0, 1000, 10_000, 36, 1428, 90, 76, 345_000),
         ];
 

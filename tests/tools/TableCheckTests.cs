@@ -12,7 +12,7 @@ public sealed class TableCheckTests : IDisposable
     public TableCheckTests()
     {
         var source = Path.GetFullPath("../../content", ResourceFiles.Root);
-        foreach (var folder in new[] { "tables", "art", "art/particles", "layouts/Units", "layouts/Units/PullStick" })
+        foreach (var folder in new[] { "tables", "art", "art/particles", "layouts/Units", "layouts/Units/PullStick", "layouts/WorldBoss" })
         {
             var copy = Directory.CreateDirectory(content[folder]).FullName;
             foreach (var file in Directory.GetFiles(Path.Combine(source, folder)))
@@ -53,6 +53,7 @@ public sealed class TableCheckTests : IDisposable
         Spoil("MercenaryInfo", 4, "StoryReward", """[{"gid":10002,"nums":1}""", "a list that reads as JSON");
         Spoil("MercenarySkillInfo", 11, "Property", "1|0.5", "1 or more, as property 1 multiplies");
         Spoil("MonsterHpInfo", 9, "Level", "8", "more than 8");
+        Spoil("NumInfo", 1, "AssetsName", "WorldBoss/NumWorst", "a name of content/art: layout");
         Spoil("HelpInfo", 3, "Desc", "<b><i>字</b></i>", "</b> to close");
         Spoil("HelpInfo", 4, "Desc", "<color=red>字</color>", "colours as #RRGGBB");
         Spoil("HelpInfo", 5, "Desc", "字{name}", "braces only around");

@@ -1,0 +1,48 @@
+namespace Tavoro.Tests;
+
+using Tavoro.Hotfix;
+
+public sealed class BossDisplayTests
+{
+    [Fact]
+    public void The_stack_of_bars_shows_whole_percents_and_the_rest_of_one()
+    {
+        using var logic = new StagedLogic();
+        var node = Layouts.Instantiate("FieldBoss/FieldBossBattleForm", Stage.Root).Find("ContentNode/BossHpBg/BossHp");
+        var bar = new BossHp(node);
+        bar.SetData("", 1000, 1000, autoPlay: false, isHundred: true);
+
+        foreach (var (health, count, fill, hasGround) in new[] { (1000, "X100", 0, true), (570, "X57", 0, true), (5, "X0", 0.5f, false) })
+        {
+            bar.UpdateHp(health, IsHundred: true);
+            Assert.Equal(
+                (count, fill, hasGround),
+                (node.Find<Text>("HpBar/Hp").Value, node.Find<Image>("HpBar/Fill Area/Fill").Fill, node.Find<Image>("HpBar/FillBg").Alpha > 0));
+        }
+    }
+
+    [Fact]
+    public void Floating_numbers_show_for_a_second_and_their_nodes_are_used_again()
+    {
+        using var game = Game.LoggedIn();
+        Action<string>[] kinds =
+        [
+            text => NumDao.Instance.Show(EnumNum.WorldBossGood, Vector2.One, text),
+            text => GameEntry.BloodNum.ShowBloodNum(text, crit: true, layerNum: 5),
+            text => GameEntry.ShadowNum.ShowShadowNum(text, crit: false),
+        ];
+        foreach (var show in kinds)
+        {
+            show("first");
+            var label = Assert.Single(Showing("first"));
+            game.Wait(1.05);
+            Assert.Empty(Showing("first"));
+            show("second");
+            Assert.Same(label, Assert.Single(Showing("second")));
+            game.Wait(1.05);
+        }
+
+        static IEnumerable<Text> Showing(string value) =>
+            Stage.Root.GetAllInChildren<Text>().Where(text => text.Node.ActiveInTree && text.Value == value);
+    }
+}

@@ -1,0 +1,132 @@
+namespace Tavoro.Tests;
+
+using Tavoro.Hotfix;
+using Tavoro.Server;
+using static Fighting;
+using static Shopping;
+using static Tavoro.Hotfix.Constant.SocketKey;
+using static Tavoro.Hotfix.GMWorldBossData;
+
+public sealed class WorldBossTests
+{
+    const int Level = 200, Friday = 4, Sunday = 6;
+    const string Enter = "Main/Enter", Challenges = "Main/Enter/CountBg/Num";
+
+    static WorldBossDao Boss => WorldBossDao.Instance;
+
+    [Theory]
+    [InlineData(0, 42, 42)]
+    [InlineData(6, 42, 41)]
+    [InlineData(9, 41, 41)]
+    [InlineData(11, 40, 41)]
+    public void A_descent_pays_the_powers_of_its_grade(int idleSeconds, int firstPower, int secondPower)
+    {
+        using var game = AtLevel(Level);
+        game.Open(UIFormId.WorldBoss).Tap(Enter);
+        var fight = game.Form(UIFormId.WorldBossSmall);
+        game.Wait(idleSeconds);
+        game.Hammer(50);
+        fight.Tap(Result);
+        game.DismissRewards();
+        game.Wait(4.2);
+
+        var hub = game.Form(UIFormId.WorldBoss);
+        Assert.Equal([$"{firstPower}", $"{secondPower}"], [hub.Text("Main/Pro/0/Centre"), hub.Text("Main/Pro/1/Centre")]);
+        Assert.Equal(("挑战次数：4/5", 32203), (hub.Text(Challenges), game.Ask(Command_WorldBossEnd, new ReqEndData()).Error));
+    }
+
+    [Fact]
+    public void A_descent_across_midnight_is_paid_as_one_and_returns_to_the_sealing()
+    {
+        using var game = AtLevel(Level, Friday);
+        game.Skip(GMTimeUtils.CurrentNetTime.Date.AddDays(1).AddSeconds(-4) - GMTimeUtils.CurrentNetTime);
+        game.Open(UIFormId.WorldBoss).Tap(Enter);
+        var fight = game.Form(UIFormId.WorldBossSmall);
+        game.Hammer(50);
+        fight.Tap(Result);
+
+        Assert.Equal([42, 42, 42, 42], Boss.Powers);
+        Assert.StartsWith("深渊领主封印倒计时", game.Form(UIFormId.WorldBoss).Text("Main/Title"));
+        Assert.True(Entrances.IsOffered((int)EnumSystemId.WorldBossBig));
+    }
+
+    [Fact]
+    public void A_sealing_credits_what_its_panel_counts_and_leaves_nothing_to_the_next()
+    {
+        using var game = AtLevel(Level, Sunday);
+        game.OnServer(player => Museum.Missing(player, 16).ForEach(piece => Rewards.GiveUnseen(player, [new(0, piece, 1)])));
+        game.Open(UIFormId.WorldBoss).Tap(Enter);
+        var fight = game.Form(UIFormId.WorldBossBig);
+        game.Hammer(205, steps: 11);
+        game.Until(() => fight.Shows(Result) && !fight.Shows("Main/bgImage/ClickMask"));
+
+        var (report, best) = (Boss.BattleData, Boss.BattleData.mDamage);
+        var score = best / 2000 + report.mComboAttack + 2 * report.mPerfectAttack;
+        Assert.Equal(96, report.mPerfectAttack + report.mComboAttack + report.mFailAttack);
+        Assert.Equal(($"{score}", score), (fight.Text($"{Result}/Score/Score/Have"), Held(ArticleType.WorldBossScore)));
+
+        fight.Tap(Result);
+        game.Form(UIFormId.WorldBoss).Tap(Enter);
+        game.Form(UIFormId.WorldBossBig);
+        Assert.Equal(1, report.mPerfectAttack + report.mComboAttack + report.mFailAttack);
+        game.Until(() => fight.Shows(Result), seconds: 61);
+        Assert.Equal(best, Boss.SumDamage);
+    }
+
+    // With powers of 40 a minute holds 97 strikes at most, and the best of them deals 900.
+    [Fact]
+    public void The_server_takes_no_sealing_that_the_powers_and_the_clock_do_not_allow()
+    {
+        using var game = AtLevel(Level, Sunday);
+        game.Ask(Command_WorldBossStart);
+        Assert.Equal(32203, Report(perfect: 1, damage: 600));
+
+        game.Skip(TimeSpan.FromMinutes(1));
+        (int Perfect, int Damage, int Error)[] cases =
+            [(98, 600, 32203), (-1, 0, 32203), (10, 9001, 32203), (10, -1, 32203), (10, 9000, 0), (10, 9000, 32203)];
+        Assert.Equal(cases, cases.Select(report => report with { Error = Report(report.Perfect, report.Damage) }).ToList());
+        Assert.Equal(4 + 20, Held(ArticleType.WorldBossScore));
+
+        int Report(int perfect, int damage) =>
+            game.Ask(Command_WorldBossEnd, new ReqEndData { mPerfectAttack = perfect, mDamage = damage }).Error;
+    }
+
+    [Fact]
+    public void Challenges_are_sold_in_the_sealing_only_at_a_rising_price()
+    {
+        using var game = AtLevel(Level, Sunday);
+        var (hub, before) = (game.Open(UIFormId.WorldBoss), Diamonds);
+        for (var i = 0; i < 5; i++) game.Ask(Command_WorldBossBuyPower);
+        hub.Tap("Main/Enter/CountBg/BtnAdd");
+
+        Assert.Equal((10 + 15 + 20 + 25 + 30, "挑战次数：8/3", "挑战次数已售罄"), (before - Diamonds, hub.Text(Challenges), game.Tips[^1]));
+        Assert.Equal(ErrorCode.DailyLimit, game.Ask(Command_WorldBossBuyPower).Error);
+        game.Skip(TimeSpan.FromDays(1));
+        Assert.Equal(32201, game.Ask(Command_WorldBossBuyPower).Error);
+    }
+
+    [Fact]
+    public void Monday_mails_the_three_rankings_rewards_the_first_guild_and_takes_the_week_s_powers()
+    {
+        using var game = AtLevel(Level, Sunday);
+        game.OnServer(player =>
+        {
+            Guilds.Admit(player, Guilds.InArea(player.World, 1)[0]);
+            Scores.Raise(player, WorldBossDao.Sealing, Calendar.Demand(player, WorldBossDao.Sealing), 9_000_000);
+            Inventory.Give(player, ArticleType.WorldBoss1, 30);
+            Inventory.Give(player, ArticleType.WorldBoss11, 45);
+        });
+        Assert.Equal(100, Boss.Powers[0]);
+
+        game.Skip(TimeSpan.FromDays(1));
+        game.Skip(TimeSpan.FromDays(1));
+
+        var ranks = game.Open(UIFormId.WorldBossRank);
+        var percent = (int)Boss.DamagePercent;
+        Assert.InRange(percent, 2, 3);
+        string[] mails = ["深渊封印：个人排名", "深渊封印：公会排名", "深渊封印：伤害奖励"];
+        Assert.Equal([3000, 2000, 1000], mails.Select(title => game.Mailed(title, ArticleType.WorldBossScore)));
+        Assert.Equal((85, 1), (Boss.Powers[0], UserDao.Instance.GetGameData(EnumGameData.WorldBossUnionBuff)));
+        Assert.Equal(("1", "x300", 2), (ranks.Text("Content/RoleRank/My/Rank"), ranks.Text("Content/RoleRank/My/PanelReward"), Boss.RewardRank));
+    }
+}
