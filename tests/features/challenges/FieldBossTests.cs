@@ -94,7 +94,7 @@ public sealed class FieldBossTests : IDisposable
     public void Three_residents_answer_a_call_and_a_boss_that_is_left_runs_away()
     {
         var hub = Summon().Tap("CallBossShow/Union");
-        Assert.Equal("没有加入公会", game.Form(UIFormId.TipsForm).Text("Main"));
+        Assert.Equal("没有加入公会", game.Form(UIFormId.TipsForm).Text("Main/Content"));
         game.Agree();
         hub.Tap("CallBossShow/World");
         Assert.Equal(("60", 30504), (hub.Text("CallBossShow/World"), game.Ask(Command_AssistFieldBoss).Error));
