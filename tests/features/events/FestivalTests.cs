@@ -85,6 +85,21 @@ public sealed class FestivalTests : EventTest
     }
 
     [Fact]
+    public void A_day_that_is_claimed_on_a_dead_link_is_paid_once_it_is_back()
+    {
+        PassDays(2);
+        var (page, stones) = (Open("庆典签到"), Held(Stone));
+
+        Game.Server.CutLink(Game.Role);
+        FestivalSignInDao.Instance.SendData(FestivalSignInDao.Claim, 5301);
+        Game.Until(() => Game.IsOpen(UIFormId.MallArticleForm));
+        Game.Settle();
+
+        Assert.Equal((stones + 40, true), (Held(Stone), page.Shows($"{Days}/0/Content/FinishTran")));
+        Assert.Equal(0, RedDotDao.Instance.RedDotCount((int)EnumSystemId.FestivalForm));
+    }
+
+    [Fact]
     public void A_ladder_counts_only_what_was_paid_during_its_festival()
     {
         Pay(30);
