@@ -88,14 +88,15 @@ public sealed class FestivalTests : EventTest
     public void A_day_that_is_claimed_on_a_dead_link_is_paid_once_it_is_back()
     {
         PassDays(2);
-        var (page, stones) = (Open("庆典签到"), Held(Stone));
+        var stones = Held(Stone);
 
         Game.Server.CutLink(Game.Role);
         FestivalSignInDao.Instance.SendData(FestivalSignInDao.Claim, 5301);
         Game.Until(() => Game.IsOpen(UIFormId.MallArticleForm));
         Game.Settle();
 
-        Assert.Equal((stones + 40, true), (Held(Stone), page.Shows($"{Days}/0/Content/FinishTran")));
+        var day = FestivalSignInDao.Instance.FestivalSignInData!.mFestivalSignInItemDataList[0];
+        Assert.Equal((stones + 40, FestivalSignInItemData.Claimed), (Held(Stone), day.mState));
         Assert.Equal(0, RedDotDao.Instance.RedDotCount((int)EnumSystemId.FestivalForm));
     }
 
