@@ -47,6 +47,8 @@ public enum EnumPropertyType
     CrossServerLeagueAllAttack = 44,
     CrossServerLeagueAllMercenaryAttack = 45,
     CrossServerLeagueMPRecover = 46,
+    UnionBossClick = 50,
+    UnionBossTime = 51,
     StartMapLevel = 54,
     ReliveKeptShare = 56,
     AutoClick = 57,

@@ -1,15 +1,217 @@
+using static Tavoro.Hotfix.Constant.Notification;
+using static Tavoro.Hotfix.Constant.SocketKey;
+
 namespace Tavoro.Hotfix;
 
-/// <summary>The player's guild.</summary>
-public sealed class UnionDao : SectionDao<UnionDao, UnionData>
+/// <summary>The player's guild. The store never changes the record: every command is followed by a new one from the server.</summary>
+public sealed partial class UnionDao : SectionDao<UnionDao, UnionData>
 {
+    const float ChallengeLockSeconds = 3;
+
+    /// <summary>A refusal of one of these means that the record is behind the times, or that a form has shown success early.</summary>
+    static readonly string[] RefreshedOnRefusal =
+    [
+        Command_LeaveUnion, Command_KickUnion, Command_UnionDonate, Command_UnionBuyProp, Command_UninoChangePos,
+        Command_UninoChallengeBoss, Command_ChangeUnionStatus,
+    ];
+
+    readonly RequestGate challenges = new(ChallengeLockSeconds);
+
     public UnionData mUnionData => Record;
 
-    public bool IsInUnion => mUnionData.mUnionId > 0;
+    public bool IsInUnion => Record.mUnionId != UnionData.NoGuild;
 
     /// <summary>The guild's chat as it was last asked for, oldest first.</summary>
-    public List<ChatItemData> ListChatContent { get; } = [];
+    public List<ChatItemData> ListChatContent { get; private set; } = [];
 
-    /// <summary>The damage a second of the guild's altar; none can be built yet.</summary>
-    public BigNum GetAltarDps() => BigNum.zero;
+    /// <summary>What the player has dealt in the fight under way, of which the server knows nothing yet.</summary>
+    public long FightDamage { get; set; }
+
+    /// <summary>The guild's damage to its boss today, with that of the fight under way.</summary>
+    public long UnionBossMainHurt => long.CreateSaturating((Int128)Record.mBossHurt + FightDamage);
+
+    public override void InitData()
+    {
+        index = HaveTempPropertySystemType.UnionAlatr;
+        On<UnionData>(Command_UnionData, RecUnionData);
+        On<BackSvalue>(Command_UnionRandomName, name => Push(EventId_RamdomUnionName, "", name));
+        On<BackIntValue>(Command_UnionDataAdd, RecBulidUnion);
+        On<BackIntValue>(Command_JoinUnion, RecJoinUnion);
+        On<BackIntValue>(Command_LeaveUnion, RecLeaveUnion);
+        On<ListUnionChatData>(Command_UninoChatList, RecChatList);
+        On<ChatItemData>(Command_UninoBackChat, line => Push(EventId_UnionBackChat, "", line));
+        On(Command_UninoAddActivity, () => Push(EventId_AddActivity));
+        On<BackIntValue>(Command_UninoChallengeBoss, RecChallengeBoss);
+        OnError(Command_UninoChallengeBoss, challenges.Open);
+        On<BackIntValue>(Command_ChangeUnionStatus, reply => Push(EventId_ChangeUnionStatus, "", reply));
+        foreach (var command in RefreshedOnRefusal) OnError(command, UnionAllData);
+        ListenForMembers();
+        ListenForAltar();
+    }
+
+    public override void InitData(UnionData? section)
+    {
+        base.InitData(section);
+        hasAltarUnit = IsInUnion;
+        ResetOnlineTime();
+        UnionAllData();
+        RebackAcceptList();
+        CalAltarAtkSpeed();
+    }
+
+    public override void RstData()
+    {
+        base.RstData();
+        (ListChatContent, UnionApplicationList, FightDamage, ChangePos) = ([], [], 0, false);
+        challenges.Open();
+    }
+
+    /// <summary>When the server's clock next begins an hour or a day, both in milliseconds.</summary>
+    public static long NextTurn(long period)
+    {
+        var now = GMTimeUtils.CurrentTimeMillis();
+        return now + period - (long)GMTimeUtils.MillisToDateTime(now).TimeOfDay.TotalMilliseconds % period;
+    }
+
+    public long GetUnionId() => Record.mUnionId;
+
+    public string GetUnionName() => Record.mUnionName ?? "";
+
+    public string GetUnionDeclaration() => Record.mUnionDeclaration ?? "";
+
+    public int GetUnionManNum() => Record.mUnionManNum;
+
+    public int GetUnionLevel() => Record.mUnionAltarLevel;
+
+    /// <summary>Whether the player has applied to a guild, or has left it today.</summary>
+    public bool IsOnIdList(long unionId) => Record.mUnionIdList?.Contains($"{unionId}") == true;
+
+    /// <summary>Asks for the record.</summary>
+    public void UnionAllData() => Send(Command_UnionData);
+
+    /// <summary>Asks for the record behind the end of a count-down, which expires within its last second.</summary>
+    public void AskAfterTurn(Scope scope) => Timers.After(scope, 1, UnionAllData, realTime: true);
+
+    /// <summary>Tells the task lists the guild's level.</summary>
+    public void ReportLevel() => PushTaskEvent(TaskEvent.AltarLevel, GetUnionLevel());
+
+    /// <summary>Asks for a name that no guild has.</summary>
+    public void RandomUnionName() => Send(Command_UnionRandomName);
+
+    public void BulidUnion(UnionData unionData)
+    {
+        BattleDao.Instance.SaveUnconfirmedLevel();
+        Send(Command_UnionDataAdd, new SendUnionData(unionData));
+    }
+
+    /// <summary>Joins a free guild or applies to a restricted one; the server refuses when the mode is no longer the one given.</summary>
+    public void JoinUnion(List<long> unionListId, List<int> listStatus)
+    {
+        BattleDao.Instance.SaveUnconfirmedLevel();
+        Send(Command_JoinUnion, new SendUnionListId(unionListId, listStatus));
+    }
+
+    public void LeaveUnion()
+    {
+        ResetOnlineTime();
+        Send(Command_LeaveUnion);
+    }
+
+    public void ChangeUnionAnnouncement(string content) => Send(Command_UninoAnnouncement, new BackAnnouncement(content));
+
+    public void ChangeUnionDeclaration(string content) => Send(Command_UnionDeclaration, new BackValue(content));
+
+    /// <summary>Sets the join mode.</summary>
+    public void ChangeUnionStatus(int unionStatusId) => Send(Command_ChangeUnionStatus, new BackIntValue(mStatus: unionStatusId));
+
+    public void SendChat(string chatContent) => Send(Command_UninoChat, new SendChat(chatContent));
+
+    /// <summary>Asks for the recent chat.</summary>
+    public void BackChatList() => Send(Command_UninoChatList);
+
+    /// <summary>Pays for new offers in the shop.</summary>
+    public void RamdomShopId(int type) => Send(Command_UnionShopId, new SendRandomId(type));
+
+    /// <summary>Buys what a slot of the shop offers.</summary>
+    public void BuyShop(int slot) => Send(Command_UnionBuyProp, new SendPosId(slot));
+
+    /// <summary>Tells the server that the player has shown up today.</summary>
+    public void AddActivity() => Send(Command_UninoAddActivity);
+
+    /// <summary>Spends a challenge, and says whether it has: a second tap before the answer spends none.</summary>
+    public bool ChallengeBoss(int bossType)
+    {
+        if (!challenges.TryPass()) return false;
+
+        Send(Command_UninoChallengeBoss, new SendRandomId(bossType));
+        return true;
+    }
+
+    /// <summary>Claims the reward of a fight, which is paid once the damage has been reported.</summary>
+    public void UnionBossReward(bool isAd, int bossId) => Send(Command_UninoBackReward, new BackRewardData(isAd, bossId), againSend: true);
+
+    /// <summary>Reports the guild's damage total after a fight.</summary>
+    public void UnionGetHurt(long value) => Send(Command_UnionBossGetHurt, new BackLongValue(value), againSend: true);
+
+    static void ResetOnlineTime() => GameEntryBase.Setting.SetInt(Constant.DataKey.UnionOnLineTime, 0);
+
+    void RecUnionData(UnionData record)
+    {
+        base.InitData(record);
+        if (record.mActivity == 0) AddActivity();
+        if (!IsInUnion) ListChatContent = [];
+
+        // Being expelled, or accepted while the link was down, comes with nothing but a record.
+        ShowAltarUnit(IsInUnion);
+        UpdatePro();
+        UnionTaskDao.Instance.SendAllTaskData();
+        Push(EventId_UnionData, "", record);
+    }
+
+    void RecBulidUnion(BackIntValue reply)
+    {
+        if (reply.mValue == BackIntValue.Founded)
+        {
+            ShowAltarUnit(true);
+            Push(EventId_StatisticsTrack, Bulid_Guild, Statistics());
+        }
+
+        Push(EventId_UnionBuild, "", reply);
+    }
+
+    void RecJoinUnion(BackIntValue reply)
+    {
+        if (reply.mUnionId > 0) ShowAltarUnit(true);
+        Push(EventId_JoinUnion, "", reply);
+    }
+
+    void RecLeaveUnion(BackIntValue reply)
+    {
+        Push(EventId_LeaveUnion, "", reply);
+        if (reply.mValue == BackIntValue.Agreed)
+        {
+            Push(EventId_StatisticsTrack, Leave_Guild, new Dictionary<string, object>(Statistics()) { ["guild_position"] = (int)Record.mUnionPos });
+            ShowAltarUnit(false);
+        }
+
+        ListChatContent = [];
+        UpdatePro();
+        UnionTaskDao.Instance.Disarm();
+    }
+
+    void RecChatList(ListUnionChatData recent)
+    {
+        ListChatContent = recent.mUnionChatList ?? [];
+        Push(EventId_UnionSendChatList, "", recent);
+    }
+
+    void RecChallengeBoss(BackIntValue reply)
+    {
+        challenges.Open();
+        Push(EventId_UnionChallenge, "", reply);
+        PushTaskEvent(TaskEvent.GuildBossFights, 1);
+    }
+
+    Dictionary<string, object> Statistics() =>
+        new() { ["guild_level"] = GetUnionLevel(), ["guild_id"] = GetUnionId(), ["guild_name"] = GetUnionName() };
 }

@@ -9,6 +9,9 @@ public sealed class PetDao : SectionDao<PetDao, PetData>
     /// <summary>The kinds of pet that the player has; none can be hatched yet.</summary>
     public int UnlockPetNum() => 0;
 
+    /// <summary>The player's pet of a race, or null; none can be hatched yet.</summary>
+    public PetItemData? GetPetItemDataByID(int id) => null;
+
     /// <summary>The row of a race at the player's rank, or null. The lowest rank has the race's own id.</summary>
     public GMPetInfo? GetGMPetInfoByRaceID(int raceId) => HotfixGameEntry.DataTable.Find<GMPetInfo>(raceId);
 
@@ -35,6 +38,12 @@ public sealed class PetData
 }
 
 /// <summary>A pet of the player.</summary>
+public sealed class PetItemData
+{
+    public int mLevel;
+}
+
+/// <summary>A pet of the player's.</summary>
 public sealed class PetItemData
 {
     public int mLevel;

@@ -34,6 +34,8 @@ public static partial class Constant
         public const string GodPos = nameof(GodPos);
         public const string DropPos = nameof(DropPos);
         public const string AltarPos = nameof(AltarPos);
+        public const string UnionOnLineTime = nameof(UnionOnLineTime);
+        public const string UnionTaskTimer = nameof(UnionTaskTimer);
         public const string VipCardPos = nameof(VipCardPos);
         public const string CompleteTask = nameof(CompleteTask);
     }

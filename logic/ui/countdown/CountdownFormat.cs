@@ -23,6 +23,9 @@ public enum CountdownStyle
 
     /// <summary>93784秒</summary>
     Seconds,
+
+    /// <summary>63:04</summary>
+    MinutesAndSeconds,
 }
 
 /// <summary>The text of a count-down.</summary>
@@ -65,6 +68,7 @@ public sealed record CountdownFormat(
         (CountdownStyle.UnpaddedWords, var left) => InWords(left, "", "D"),
         (CountdownStyle.DaysToMinutes, var left) => $"{left.Days}天：{left.Hours}时：{left.Minutes}分",
         (CountdownStyle.Seconds, _) => $"{seconds}秒",
+        (CountdownStyle.MinutesAndSeconds, var left) => $"{(int)left.TotalMinutes:D2}:{left.Seconds:D2}",
         (CountdownStyle.DaysAndClock, _) => StringUtils.GetDayAndHourAndMinAndSec(seconds),
         _ => StringUtils.GetHourAndMinAndSec(seconds),
     };

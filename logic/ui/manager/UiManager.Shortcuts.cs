@@ -101,7 +101,7 @@ public sealed partial class UiManager
     {
         UnionListDao.Instance.SendUnionListData();
         if (UnionDao.Instance.mUnionData.mUnionId < 1) return UIFormId.UnionForm;
-        UnionTaskDao.Instance.SendUnionTask(1, 1);
+        UnionTaskDao.Instance.SendUnionTask(UnionTaskData.VisitGuild);
         return UIFormId.UnionInfoForm;
     }
 

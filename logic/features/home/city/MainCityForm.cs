@@ -93,6 +93,14 @@ public sealed class MainCityForm : UIBaseForm
         if (!isShutdown) SoundExtension.PlaySound(HomeForm.HomeMusic);
     }
 
+    /// <summary>For a form with music of its own that closes: back to the city, which keeps the battle silent, or else to the battle.</summary>
+    internal static void ResumeSound(bool isShutdown)
+    {
+        var isInCity = Forms.HasForm(UIFormId.MainCityForm);
+        BattleDao.isPlayBattleSound = !isInCity;
+        if (!isShutdown) SoundExtension.PlaySound(isInCity ? CityMusic : HomeForm.HomeMusic);
+    }
+
     static bool IsActive(EnumSystemId worldBoss) => ActivityDao.Instance.GetActivityEnterState((int)worldBoss);
 
     // The two world bosses take turns at one place.

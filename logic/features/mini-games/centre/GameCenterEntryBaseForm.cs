@@ -49,11 +49,7 @@ public abstract class GameCenterEntryBaseForm(Node root) : UIBaseForm
         base.OnClose(isShutdown, userData);
         MenuForm.Show(false);
         BattleForm.Show(false);
-
-        // The city, from which the centre is reached, keeps the battle silent and has music of its own.
-        var isInCity = UiManager.Instance.HasForm(UIFormId.MainCityForm);
-        BattleDao.isPlayBattleSound = !isInCity;
-        if (!isShutdown) SoundExtension.PlaySound(isInCity ? MainCityForm.CityMusic : HomeForm.HomeMusic);
+        MainCityForm.ResumeSound(isShutdown);
     }
 
     /// <summary>Swaps the menu for a new game.</summary>

@@ -1,0 +1,101 @@
+using static Tavoro.Hotfix.Constant.Notification;
+
+namespace Tavoro.Hotfix;
+
+/// <summary>Half a minute of taps on the boss whose id it is told. The damage is reported whatever closes it.</summary>
+public sealed class UnionBossForm(Node root) : UIBaseForm
+{
+    const int BaseSeconds = 30, BossModels = 50000, BossMusic = 2;
+
+    /// <summary>The numbers float so many steps above the form.</summary>
+    const int NumberOrder = 5;
+
+    const float BarPulse = 0.08f, PulseSeconds = 0.3f;
+
+    /// <summary>How far from the boss's chest a blow may land, in canvas units.</summary>
+    static readonly Vector2 Scatter = new(150, 110);
+
+    readonly Organism boss = new(root.Find("BossShow"));
+    readonly UIHero hero = new(root.Find("RoleShow"));
+    readonly Node barNode = root.Find("AttackFillBg"), chest = root.Find("Chest");
+    readonly Text timeLeft = root.Find<Text>("Attack/AttackTimer");
+    UnionBossBar bar = new([], 0);
+    int BossId;
+    long HurtNum;
+
+    static UnionDao Store => UnionDao.Instance;
+
+    /// <summary>The row of ModelInfo that shows a boss.</summary>
+    public static int ModelOf(int bossId) => BossModels + bossId;
+
+    public override void OnInit(Tavoro.HotfixUGuiForm uiFormLogic, object? userData)
+    {
+        base.OnInit(uiFormLogic, userData);
+        Store.AddActivity();
+        Node.Find<Button>("CloseBtn").Clicked += ReceiveBtn;
+        Node.Find<Button>("Bg").Clicked += FightingClick;
+    }
+
+    public override void OnOpen(object? userData)
+    {
+        base.OnOpen(userData);
+        (BossId, HurtNum, Store.FightDamage) = (Link.DataOf<int>(userData), UnionBossBlow.HurtNum, 0);
+        bar = new(HotfixGameEntry.DataTable.All<GMUnionBossHpInfo>().Select(row => row.BossHp), Store.UnionBossMainHurt);
+        boss.SetData(ModelOf(BossId), isFront: true);
+        hero.SetData(UserDao.Instance.UserData.mRoleAniPartData, isFront: false);
+        Node.SetActive("Hint", true);
+        SetBossData();
+        StartTimer();
+
+        BattleDao.isPlayBattleSound = false;
+        SoundExtension.PlaySound(BossMusic);
+        Events.On(EventId_UnionData, SetBossData);
+        Store.UnionAllData();
+    }
+
+    public override void OnClose(bool isShutdown, object? userData)
+    {
+        base.OnClose(isShutdown, userData);
+        MainCityForm.ResumeSound(isShutdown);
+        if (!isShutdown) Store.UnionGetHurt(Store.UnionBossMainHurt);
+        Store.FightDamage = 0;
+    }
+
+    static string Short(double amount) => BigNum.ConvertNumToBigNum(amount).Show(isCurrency: true);
+
+    void StartTimer()
+    {
+        var seconds = BaseSeconds + (float)TempPropertyDao.Instance.GetTempPropertyValueByID(EnumPropertyType.UnionBossTime);
+        ShowTime(0);
+        Timers.After(Scope, seconds, ReceiveBtn, onStep: ShowTime);
+
+        void ShowTime(float elapsed) => timeLeft.Value = $"{(int)seconds - (int)elapsed}";
+    }
+
+    void FightingClick()
+    {
+        Store.FightDamage += HurtNum;
+        if (bar.Add(HurtNum)) barNode.Pulse(BarPulse, PulseSeconds);
+        SetBossData();
+
+        Node.SetActive("Hint", false);
+        HotfixGameEntry.BattleNum.ShowDamageItem(Short(HurtNum), crit: false, Depth + NumberOrder);
+        FxDao.Instance.Play(chest, BattleEffects.Blow, Chance.Within(Scatter));
+        hero.PlayAttack();
+        boss.PlayBeHurt();
+    }
+
+    void SetBossData()
+    {
+        barNode.Find<Image>("AttackFill").Fill = (float)(bar.CurHpShow / bar.BossMaxHp);
+        barNode.SetText("Proportion", $"{Short(bar.CurHpShow)}/{Short(bar.BossMaxHp)}");
+        barNode.SetText("AttackNum", BigNum.ConvertNumToBigNum(Store.UnionBossMainHurt).Show());
+    }
+
+    void ReceiveBtn()
+    {
+        Store.UnionBossReward(isAd: false, BossId);
+        Close();
+        UiManager.Instance.ShowForm(UIFormId.UnionInfoForm);
+    }
+}

@@ -1,0 +1,55 @@
+using static Tavoro.Hotfix.Constant.Notification;
+using static Tavoro.Hotfix.Constant.SocketKey;
+
+namespace Tavoro.Hotfix;
+
+/// <summary>One page of the guilds that can be joined, and the details of one of them.</summary>
+public sealed class UnionListDao : BaseDao<UnionListDao>
+{
+    /// <summary>The page as it has come.</summary>
+    public UnionListData mUnionListData { get; private set; } = new();
+
+    /// <summary>The page in the order in which it is shown.</summary>
+    public List<AllUnionData> mAllUnionList { get; private set; } = [];
+
+    /// <summary>The guild whose details were asked for last.</summary>
+    public long CurUnionId { get; private set; }
+
+    public OtherUnionList? mOtherUnionList { get; private set; }
+
+    public override void InitData()
+    {
+        On<UnionListDataList>(Command_UnionListData, page =>
+        {
+            InitData(page);
+            Push(EventId_AllUnionData, "", page);
+        });
+        On<OtherUnionList>(Command_UnionOtherData, details =>
+        {
+            mOtherUnionList = details;
+            Push(EventId_OtherUnionData, "", CurUnionId);
+        });
+        OnError(Command_UnionOtherData, SendUnionListData);
+    }
+
+    /// <summary>Takes a page.</summary>
+    public void InitData(UnionListData data) => (mUnionListData, mAllUnionList) = (data, data.mAllUnionList);
+
+    public override void RstData() => (mUnionListData, mAllUnionList, mOtherUnionList, CurUnionId) = (new(), [], null, 0);
+
+    /// <summary>A guild of the page, or null.</summary>
+    public AllUnionData? GetUnionData(long id) => mUnionListData.mAllUnionList.Find(guild => guild.mUnionId == id);
+
+    /// <summary>Shows the guilds of one join mode ahead of the others, both in the page's order.</summary>
+    public void PutFirst(int joinMode) => mAllUnionList = [.. mUnionListData.mAllUnionList.OrderBy(guild => guild.mStatus != joinMode)];
+
+    /// <summary>Asks for the list of guilds.</summary>
+    public void SendUnionListData() => Send(Command_UnionListData);
+
+    /// <summary>Asks for the details of a guild.</summary>
+    public void SendOtherUnionListData(long unionId)
+    {
+        CurUnionId = unionId;
+        Send(Command_UnionOtherData, new SendUnionId(unionId));
+    }
+}

@@ -1,0 +1,62 @@
+using static Tavoro.Hotfix.Constant.Notification;
+
+namespace Tavoro.Hotfix;
+
+/// <summary>The chat on the guild's page, the newest line at the bottom.</summary>
+sealed class UnionChatPanel
+{
+    const int HistoryLines = 20;
+
+    readonly ScrollView view;
+    readonly ItemGroup<ChatItemData> rows;
+    readonly InputField input;
+    List<ChatItemData> lines = [];
+
+    public UnionChatPanel(Node node)
+    {
+        (view, input) = (node.Find<ScrollView>("Scroll View"), node.Find<InputField>("InputField"));
+        rows = new(view.Content.Find("ChatItem"), row => new ChatItem(row));
+        node.OnClick("Send", AddChat);
+        input.Submitted += _ => AddChat();
+    }
+
+    /// <summary>Asks for the history, and follows the chat for as long as the subscriptions last.</summary>
+    public void Open(Subscriptions events)
+    {
+        CreatChat();
+        events.On(EventId_UnionSendChatList, CreatChat);
+        events.On<ChatItemData>(EventId_UnionBackChat, line => Show([.. lines, Recoloured(line)]));
+        UnionDao.Instance.BackChatList();
+    }
+
+    static ChatItemData Recoloured(ChatItemData line) => new()
+    {
+        mChatType = (int)ChatType.Union,
+        mContent = line.mContent.Replace("0eb83a", "FFC227").Replace("<color=#00ff00>", "<color=#FFFFFF>"),
+        mSenderId = line.mSenderId,
+        mSenderMedalId = line.mSenderMedalId,
+        mBossId = line.mBossId,
+    };
+
+    void CreatChat() => Show([.. UnionDao.Instance.ListChatContent.TakeLast(HistoryLines).Select(Recoloured)]);
+
+    void Show(List<ChatItemData> shown)
+    {
+        rows.Show(lines = shown);
+        view.Progress = Vector2.One;
+    }
+
+    void AddChat()
+    {
+        WordFilter.Instance.Filter(input.Value, out var words);
+        if (string.IsNullOrWhiteSpace(words)) UiManager.Instance.ShowTips("请输入内容");
+        else UnionDao.Instance.SendChat(words);
+        input.Value = "";
+    }
+}
+
+/// <summary>A line of the guild's chat without sign or links.</summary>
+public sealed class UnionChatItem(Node node) : ItemRender<ChatItemData>(node)
+{
+    public override void Update() => Node.SetText("", Data.mContent);
+}
