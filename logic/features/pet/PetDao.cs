@@ -42,9 +42,3 @@ public sealed class PetItemData
 {
     public int mLevel;
 }
-
-/// <summary>A pet of the player's.</summary>
-public sealed class PetItemData
-{
-    public int mLevel;
-}

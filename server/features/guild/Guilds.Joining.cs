@@ -126,7 +126,7 @@ static partial class Guilds
         var world = player.World;
         Chat.Post(player, ChatType.Union, LeftLine);
         guild.Members.RemoveAll(member => member.RoleId == player.RoleId);
-        player.State<Belonging>().GuildId = 0;
+        Belong(player, 0);
         if (!player.IsResident) GuildDeeds.Of(player).Left.Add(guild.Id);
         player.Push(Command_UnionApplicationData, new BackAppList());
 
@@ -136,7 +136,7 @@ static partial class Guilds
 
     static void Dissolve(World world, Guild guild)
     {
-        foreach (var resident in MembersOf(world, guild)) resident.State<Belonging>().GuildId = 0;
+        foreach (var resident in MembersOf(world, guild)) Belong(resident, 0);
         IdsIn(world, guild.AreaId).Remove(guild.Id);
         world.Remove<Guild>(guild.Id);
         Chat.CloseGuild(world, guild.Id);
@@ -152,8 +152,11 @@ static partial class Guilds
     static void Seat(Player player, Guild guild, UnionPosition position)
     {
         guild.Members.Add(new() { RoleId = player.RoleId, Position = position });
-        player.State<Belonging>().GuildId = guild.Id;
+        Belong(player, guild.Id);
     }
+
+    // The player record carries a copy, for the client's statistics.
+    static void Belong(Player player, long guildId) => player.State<Belonging>().GuildId = player.State<GMUserData>().mGuildId = guildId;
 
     static void DemandNone(Player player)
     {

@@ -21,9 +21,11 @@ static partial class Guilds
         if (Of(player) is { } guild)
         {
             BringNewcomer(player.World, guild);
+            AnswerApplications(player.World, guild);
             MakeSmallTalk(player.World, guild);
         }
-        else AnswerApplication(player);
+        else if (AppliedTo(player).Find(asked => IsLedByResident(player.World, asked)) is { } asked)
+            AnswerApplications(player.World, Find(player.World, asked.Id)!);
     }
 
     // With dice of their own, an area has the same guilds whenever they are first needed.
@@ -67,15 +69,19 @@ static partial class Guilds
         }
     }
 
-    static void AnswerApplication(Player applicant)
+    /// <summary>A president who is a resident takes in all for whom there is room.</summary>
+    static void AnswerApplications(World world, Guild guild)
     {
-        var world = applicant.World;
-        if (AppliedTo(applicant).Find(guild => new Player(world, guild.President.RoleId).IsResident) is not { } asked) return;
+        if (!IsLedByResident(world, guild)) return;
 
-        var guild = Find(world, asked.Id)!;
-        if (guild.HasRoom(world.Tables)) Accept(applicant, guild);
-        else TurnAway(world, guild, applicant.RoleId);
+        foreach (var roleId in guild.Applicants.ToList())
+        {
+            if (guild.HasRoom(world.Tables)) Accept(Reach(world, roleId), guild);
+            else TurnAway(world, guild, roleId);
+        }
     }
+
+    static bool IsLedByResident(World world, Guild guild) => new Player(world, guild.President.RoleId).IsResident;
 
     static void BringNewcomer(World world, Guild guild)
     {

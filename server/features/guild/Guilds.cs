@@ -69,6 +69,12 @@ static partial class Guilds
         if (Of(player) is { } guild) (asked.GuildId, asked.Members) = (guild.Id, guild.Members.ConvertAll(member => member.RoleId));
     }
 
+    [On]
+    static void NameGuild(Player player, ProfileAsked asked)
+    {
+        if (Of(player) is { } guild) (asked.Profile.mGuildIconId, asked.Profile.mGuildName) = (guild.Totem, guild.Name);
+    }
+
     // Without a guild it is lost.
     [On]
     static void TakeContribution(Player player, Delivery delivery)

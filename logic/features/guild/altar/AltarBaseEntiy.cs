@@ -23,12 +23,14 @@ public sealed class AltarBaseEntiy : TargetableObject<AltarEntiyData>
     public override void OnInit(Tavoro.HotfixEntityLogic entityLogic, object? userData)
     {
         base.OnInit(entityLogic, userData);
-        armatureBind.sortingOrder = Order;
+        Node.SortingOrder = Order;
     }
 
     public override void OnShow(object? userData)
     {
         base.OnShow(userData);
+        var model = HotfixGameEntry.DataTable.Row<GMModelInfo>(Store.OfAltar(ParamDao.Instance.AltarModelIds));
+        Node.SetImage("Shield/Emblem", model.FrontAssetsPath);
         Events.On(AltarEventType.UpdateAltar, ReadPace);
         Events.On(AltarEventType.HideAltar, OnDead);
         timeElapse = 0;

@@ -6,6 +6,7 @@ namespace Tavoro.Hotfix;
 public sealed class UnionAltarForm(Node root) : UIBaseForm
 {
     const string BuffColor = "FFEC80";
+    const int DonationEffect = 12404, LevelEffect = 12414;
     const float DonationPulse = 0.1f, LevelPulse = 0.3f, PulseSeconds = 0.4f;
 
     readonly Node main = root.Find("AltarBg");
@@ -66,7 +67,7 @@ public sealed class UnionAltarForm(Node root) : UIBaseForm
         else
         {
             if (UnionTaskDao.Instance.IsRunning(UnionTaskData.Donate)) UnionTaskDao.Instance.SendUnionTask(UnionTaskData.Donate);
-            Flare(DonationPulse, UiSound.Coins);
+            Flare(DonationPulse, DonationEffect, UiSound.Coins);
         }
 
         Store.ReportLevel();
@@ -82,7 +83,7 @@ public sealed class UnionAltarForm(Node root) : UIBaseForm
         main.SetText("ExperienceBar/CurBg/Text", $"当前等级：{level.Id}级");
         foreach (var kind in Enum.GetValues<DonationKind>()) ShowCost(kind);
         SetAltarQuality(level);
-        if (level.Id > shownLevel) Flare(LevelPulse, UiSound.Upgrade);
+        if (level.Id > shownLevel) Flare(LevelPulse, LevelEffect, UiSound.Upgrade);
         shownLevel = level.Id;
     }
 
@@ -103,10 +104,10 @@ public sealed class UnionAltarForm(Node root) : UIBaseForm
         if (UnionDao.WorldBossBuff is { } buff) main.SetText("WorldBossBuff/Pro", TempPropertyDao.Instance.GetProTips(buff, BuffColor, BuffColor));
     }
 
-    void Flare(float strength, int sound)
+    void Flare(float strength, int effect, int sound)
     {
         altar.Node.Pulse(strength, PulseSeconds);
-        FxDao.Instance.Play(altar.Node, Store.OfAltar(ParamDao.Instance.AltarAttackFxIds));
+        FxDao.Instance.Play(altar.Node, effect);
         SoundExtension.PlaySound(sound);
     }
 }

@@ -5,7 +5,7 @@ namespace Tavoro.Hotfix;
 /// <summary>Half a minute of taps on the boss whose id it is told. The damage is reported whatever closes it.</summary>
 public sealed class UnionBossForm(Node root) : UIBaseForm
 {
-    const int BaseSeconds = 30, BossModels = 50000, BossMusic = 2;
+    const int BaseSeconds = 30, BossModels = 50000, BossMusic = 2, BlowEffect = 210;
 
     /// <summary>The numbers float so many steps above the form.</summary>
     const int NumberOrder = 5;
@@ -80,7 +80,7 @@ public sealed class UnionBossForm(Node root) : UIBaseForm
 
         Node.SetActive("Hint", false);
         HotfixGameEntry.BattleNum.ShowDamageItem(Short(HurtNum), crit: false, Depth + NumberOrder);
-        FxDao.Instance.Play(chest, BattleEffects.Blow, Chance.Within(Scatter));
+        FxDao.Instance.Play(chest, BlowEffect, Chance.Within(Scatter));
         hero.PlayAttack();
         boss.PlayBeHurt();
     }
