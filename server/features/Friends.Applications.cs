@@ -48,7 +48,7 @@ static partial class Friends
     static void Accept(Player player, NetArray<long> roleIds)
     {
         Unlocks.Demand(player, EnumSystemId.Friend);
-        var applicants = CircleOf(player).Applicants.Intersect(roleIds.Items).ToList().ConvertAll(roleId => Reach(player.World, roleId));
+        var applicants = CircleOf(player).Applicants.Intersect(roleIds.Items).ToList().ConvertAll(roleId => player.World.Reach(roleId));
         var accepted = ForAllThatMay(applicants, applicant => WhyNotFriends(player, applicant), applicant => Join(player, applicant));
         if (accepted.Count < roleIds.Count) player.Push(Command_FriendApplyList, Applications(player));
         accepted.ForEach(Tell);

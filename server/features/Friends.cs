@@ -17,7 +17,7 @@ static partial class Friends
 
     /// <summary>A friend who is about to be changed; anybody else refuses the command.</summary>
     public static Player Demand(Player player, long roleId) =>
-        Has(player, roleId) ? Reach(player.World, roleId) : throw new Refusal(NotFriends);
+        Has(player, roleId) ? player.World.Reach(roleId) : throw new Refusal(NotFriends);
 
     /// <summary>Makes two roles friends, without asking either or counting their friends.</summary>
     public static void Join(Player one, Player other)
@@ -157,9 +157,6 @@ static partial class Friends
 
     static IEnumerable<(Player Person, Player Other)> PersonsOf(Player one, Player other) =>
         new[] { (one, other), (other, one) }.Where(pair => !pair.Item1.IsResident);
-
-    // Residents have no days to turn.
-    static Player Reach(World world, long roleId) => world.FindPlayer(roleId) is { IsResident: true } resident ? resident : world.Reach(roleId);
 
     static bool IsOpen(Player player) => Unlocks.IsOpen(player, EnumSystemId.Friend);
 

@@ -64,11 +64,11 @@ public sealed class World
     /// <summary>Reads many records quickly. What it is given is shared between commands: it must change none of it.</summary>
     public T Look<T>(Func<T> read) => Realm.Documents.Within(looking: true, read);
 
-    /// <summary>Another role that is about to be changed: its day is turned first. An unknown id refuses the command.</summary>
+    /// <summary>Another role that is about to be changed: a person's day is turned first. An unknown id refuses the command.</summary>
     public Player Reach(long roleId)
     {
         var player = FindPlayer(roleId) ?? throw new Refusal(ErrorCode.NoSuchRole);
-        Days.Turn(player);
+        if (!player.IsResident) Days.Turn(player);
         return player;
     }
 

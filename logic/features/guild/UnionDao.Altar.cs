@@ -61,8 +61,8 @@ public sealed partial class UnionDao
     public void UnionDonate(DonationKind kind)
     {
         BigNum price = DonationCost(kind);
-        if (kind == DonationKind.Gold) UserDao.Instance.BuyWithGold(Command_UnionDonate, new SendUnionAltar(kind, price.Key, price.JingDu), price);
-        else Send(Command_UnionDonate, new SendUnionAltar(kind));
+        if (kind != DonationKind.Gold) Send(Command_UnionDonate, new SendUnionAltar(kind));
+        else UserDao.Instance.BuyWithGold(Command_UnionDonate, new SendUnionAltar(kind, price.Key, price.JingDu), price);
     }
 
     /// <summary>Donates relic dust and diamonds at once.</summary>

@@ -59,7 +59,8 @@ public sealed partial class UnionDao
 
     public void KickOutUnion(long roleId) => Send(Command_KickUnion, new BackMemberId(roleId));
 
-    public void ChangeMemberPos(long memberId, UnionPosition position) => Send(Command_UninoChangePos, new BackMemberPos(memberId, position));
+    public void ChangeMemberPos(long memberId, UnionPosition position) =>
+        Send(Command_UninoChangePos, new BackMemberPos(memberId, position));
 
     void ListenForMembers()
     {

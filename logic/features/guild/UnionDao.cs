@@ -190,7 +190,9 @@ public sealed partial class UnionDao : SectionDao<UnionDao, UnionData>
         Push(EventId_LeaveUnion, "", reply);
         if (reply.mValue == BackIntValue.Agreed)
         {
-            Push(EventId_StatisticsTrack, Leave_Guild, new Dictionary<string, object>(Statistics()) { ["guild_position"] = (int)Record.mUnionPos });
+            var figures = Statistics();
+            figures["guild_position"] = (int)Record.mUnionPos;
+            Push(EventId_StatisticsTrack, Leave_Guild, figures);
             ShowAltarUnit(false);
         }
 

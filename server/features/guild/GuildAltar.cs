@@ -64,7 +64,8 @@ static class GuildAltar
         }
     }
 
-    static int ExperienceLeft(World world, Guild guild) => Math.Max(int.Parse(world.Param(DailyExperienceParam)) - guild.Today.Experience, 0);
+    static int ExperienceLeft(World world, Guild guild) =>
+        Math.Max(int.Parse(world.Param(DailyExperienceParam)) - guild.Today.Experience, 0);
 
     /// <summary>By its level the client knows that no gold is to be taken.</summary>
     sealed record Declined(int mValue, int mLevel = HeroLevelReply.Refused);

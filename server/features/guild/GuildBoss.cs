@@ -10,9 +10,10 @@ static class GuildBoss
     const int MondaysBoss = 2, PaysContribution = 1;
 
     /// <summary>The special boss that the activity of a guild's past day has called for today; 0 for none.</summary>
-    public static int SpecialBossCalledBy(World world, Guild guild) => guild.Today.Activity > world.Tables.ActivityForSpecialBoss(guild.Level)
-        ? MondaysBoss + Period.WeekOf(world.Today).DayAt(world.Now) - 1
-        : 0;
+    public static int SpecialBossCalledBy(World world, Guild guild) =>
+        guild.Today.Activity > world.Tables.ActivityForSpecialBoss(guild.Level)
+            ? MondaysBoss + Period.WeekOf(world.Today).DayAt(world.Now) - 1
+            : 0;
 
     public static int ChallengesADay(World world, int bossType) => Guilds.Numbers(world, ChallengesParam)[bossType];
 
@@ -92,7 +93,8 @@ static class GuildBoss
     }
 
     static int Contribution(Player player, Fight fight) => Guilds.Of(player) is { } guild
-        ? UnionRules.BossContribution(fight.Total ?? guild.Today.BossDamage, guild.Level, GuildDeeds.Of(player).Activity, guild.Today.Activity)
+        ? UnionRules.BossContribution(
+            fight.Total ?? guild.Today.BossDamage, guild.Level, GuildDeeds.Of(player).Activity, guild.Today.Activity)
         : 0;
 
     static Fight? FightOf(Player player) => player.World.Find<Fight>(player.RoleId);

@@ -24,8 +24,10 @@ static class GuildTasks
 
     [Snapshot("mUnionTaskData")]
     [Command(Command_UnionTaskData, ReadOnly = true)]
-    static UnionTaskData Section(Player player) =>
-        new() { mTaskList = [.. player.Tables.All<GMUnionTaskInfo>().Select(task => new TaskListData($"{task.Id}", StateOf(player, task.Id)))] };
+    static UnionTaskData Section(Player player) => new()
+    {
+        mTaskList = [.. player.Tables.All<GMUnionTaskInfo>().Select(task => new TaskListData($"{task.Id}", StateOf(player, task.Id)))],
+    };
 
     // Deeds are reported unasked, also just after leaving a guild: what does not count is not refused.
     [Command(Command_UnionTaskTypeData)]
@@ -73,7 +75,8 @@ static class GuildTasks
     static ClaimState StateOf(Player player, int taskId)
     {
         var deeds = GuildDeeds.Of(player);
-        return ClaimButton.StateOf(deeds.ClaimedTasks.Contains(taskId), deeds.TaskProgress.GetValueOrDefault(taskId) >= Goal(player.World, taskId));
+        var isReached = deeds.TaskProgress.GetValueOrDefault(taskId) >= Goal(player.World, taskId);
+        return ClaimButton.StateOf(deeds.ClaimedTasks.Contains(taskId), isReached);
     }
 
     static long Goal(World world, int taskId) => taskId switch

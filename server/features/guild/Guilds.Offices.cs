@@ -20,7 +20,7 @@ static partial class Guilds
         var guild = Demand(player, UnionPosition.VicePresident);
         Refusal.Unless(guild.Applicants.Contains(applicant.mRoleId), ErrorCode.Outdated);
         Refusal.Unless(guild.HasRoom(player.Tables), GuildFull);
-        Accept(Reach(player.World, applicant.mRoleId), guild);
+        Accept(player.World.Reach(applicant.mRoleId), guild);
     }
 
     [Command(Command_UnionClearAppect)]
@@ -40,7 +40,7 @@ static partial class Guilds
         var member = guild.Member(request.mMemberId) ?? throw new Refusal(NotAMember);
         Refusal.Unless(guild.Member(player.RoleId)!.Position.Outranks(member.Position), ErrorCode.NoRight);
 
-        var expelled = Reach(player.World, member.RoleId);
+        var expelled = player.World.Reach(member.RoleId);
         Dismiss(expelled, guild);
         Tell(expelled);
     }
@@ -120,7 +120,4 @@ static partial class Guilds
         new WordFilter(player.Tables).Filter(plain, out var masked, trim: true);
         return masked;
     }
-
-    // Residents have no days to turn.
-    static Player Reach(World world, long roleId) => new Player(world, roleId) is { IsResident: true } resident ? resident : world.Reach(roleId);
 }

@@ -76,7 +76,7 @@ static partial class Guilds
 
         foreach (var roleId in guild.Applicants.ToList())
         {
-            if (guild.HasRoom(world.Tables)) Accept(Reach(world, roleId), guild);
+            if (guild.HasRoom(world.Tables)) Accept(world.Reach(roleId), guild);
             else TurnAway(world, guild, roleId);
         }
     }

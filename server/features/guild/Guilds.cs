@@ -42,7 +42,8 @@ static partial class Guilds
     }
 
     /// <summary>Credits a member with contribution.</summary>
-    public static void Credit(GuildMember member, int contribution) => member.Earned = int.CreateSaturating((long)member.Earned + contribution);
+    public static void Credit(GuildMember member, int contribution) =>
+        member.Earned = int.CreateSaturating((long)member.Earned + contribution);
 
     /// <summary>The numbers of a parameter row.</summary>
     public static int[] Numbers(World world, int paramId) => [.. world.Param(paramId).Split('|').Select(int.Parse)];

@@ -28,7 +28,8 @@ static class GuildHall
         public Outcome Send(long roleId, string command, object? payload = null) =>
             server.For(roleId, player => player.World.Attempt(command, () => player.Ask(command, payload)));
 
-        public T Reply<T>(long roleId, string command, object? payload = null) => server.For(roleId, player => (T)player.Ask(command, payload)!);
+        public T Reply<T>(long roleId, string command, object? payload = null) =>
+            server.For(roleId, player => (T)player.Ask(command, payload)!);
 
         public UnionData RecordOf(long roleId) => server.Reply<UnionData>(roleId, Command_UnionData);
 

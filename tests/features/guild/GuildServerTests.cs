@@ -58,7 +58,8 @@ public sealed class GuildServerTests : IDisposable
         ];
 
         Assert.All(rights, right => Assert.Equal(
-            right.Allowed, string.Concat(senders.Where(sender => Changes(sender.RoleId, right.Command, right.Payload)).Select(sender => sender.Mark))));
+            right.Allowed,
+            string.Concat(senders.Where(sender => Changes(sender.RoleId, right.Command, right.Payload)).Select(sender => sender.Mark))));
         Assert.Equal([1, 1, 0, 0, 0], senders.Select(
             sender => server.Reply<BackAppList>(sender.RoleId, Command_UnionApplicationData).mUnionApplicationList.Count));
     }
@@ -69,7 +70,8 @@ public sealed class GuildServerTests : IDisposable
         var founder = server.NewPerson();
         UnionData Wish(string name) => new()
         {
-            mUnionName = name, mUnionDeclaration = "<b>来</b>", mTotem = 3, mStatus = 7, mUnionId = guild, mUnionAltarLevel = 20, mAltarExc = 99,
+            mUnionName = name, mUnionDeclaration = "<b>来</b>", mTotem = 3, mStatus = 7,
+            mUnionId = guild, mUnionAltarLevel = 20, mAltarExc = 99,
         };
 
         Assert.Equal(2, server.Reply<BackIntValue>(founder, Command_UnionDataAdd, new SendUnionData(Wish("提灯会"))).mValue);
@@ -78,7 +80,8 @@ public sealed class GuildServerTests : IDisposable
         Assert.Equal(20701, server.Send(founder, Command_UnionDataAdd, new SendUnionData(Wish("第二家"))).Code);
 
         var own = server.RecordOf(founder);
-        Assert.Equal(("b来/b", 23003, 1, 1, 0), (own.mUnionDeclaration, own.mTotemEntiyId, own.mStatus, own.mUnionAltarLevel, own.mAltarExc));
+        Assert.Equal(("b来/b", 23003, 1), (own.mUnionDeclaration, own.mTotemEntiyId, own.mStatus));
+        Assert.Equal((1, 0), (own.mUnionAltarLevel, own.mAltarExc));
         Assert.NotEqual(guild, own.mUnionId);
         Assert.Equal(GuildHall.Diamonds - 500, server.DiamondsOf(founder));
     }
@@ -102,7 +105,8 @@ public sealed class GuildServerTests : IDisposable
         for (var members = 2; members < 20; members++) server.NewMember(guild);
         Assert.Equal(1, Join(server.NewPerson(), UnionData.Free).mValue);
 
-        BackIntValue Join(long roleId, int mode) => server.Reply<BackIntValue>(roleId, Command_JoinUnion, new SendUnionListId([guild], [mode]));
+        BackIntValue Join(long roleId, int mode) =>
+            server.Reply<BackIntValue>(roleId, Command_JoinUnion, new SendUnionListId([guild], [mode]));
     }
 
     [Fact]
@@ -207,7 +211,8 @@ public sealed class GuildServerTests : IDisposable
 
         int Report(int task, UnionTaskReport kind) => server.Send(president, Command_UnionTaskTypeData, new SendTaskData(task, kind)).Code;
 
-        string States() => string.Concat(server.Reply<UnionTaskData>(president, Command_UnionTaskData).mTaskList.Select(task => (int)task.mTaskType));
+        string States() =>
+            string.Concat(server.Reply<UnionTaskData>(president, Command_UnionTaskData).mTaskList.Select(task => (int)task.mTaskType));
     }
 
     [Fact]

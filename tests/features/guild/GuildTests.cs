@@ -104,7 +104,8 @@ public sealed class GuildTests : IDisposable
         Assert.Equal(("会长的公告", kept), (page.Text(Announcement), page.Text(Declaration)));
 
         page.Tap("CommonBg/Bg/Close");
-        Assert.Equal(sent, game.Sent.Select(request => request.Command).Where(command => command is Command_UninoAnnouncement or Command_UnionDeclaration));
+        var commands = game.Sent.Select(request => request.Command);
+        Assert.Equal(sent, commands.Where(command => command is Command_UninoAnnouncement or Command_UnionDeclaration));
         Assert.Equal(kept, Server.RecordOf(other).mUnionDeclaration);
     }
 

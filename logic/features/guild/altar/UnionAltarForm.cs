@@ -98,10 +98,12 @@ public sealed class UnionAltarForm(Node root) : UIBaseForm
         ShowFigures(main.Find("Bg/Bg1/CurQualityTxt"), level);
         if (!IsAtTop) ShowFigures(main.Find("Bg/Bg2/UpQualityTxt"), HotfixGameEntry.DataTable.Row<GMAltarQuiltyInfo>(level.Id + 1));
         main.SetActive("Bg/Bg1/CurQuality/Bottom", IsAtTop);
+        main.Find("Bg/Bg1").Nudge = new(IsAtTop ? (main.Find("Bg").Width - main.Find("Bg/Bg1").Width) / 2 : 0, 0);
         main.SetActive("Bg/Arrow", !IsAtTop);
         main.SetActive("Bg/Bg2", !IsAtTop);
         main.SetActive("WorldBossBuff", UnionDao.WorldBossBuff != null);
-        if (UnionDao.WorldBossBuff is { } buff) main.SetText("WorldBossBuff/Pro", TempPropertyDao.Instance.GetProTips(buff, BuffColor, BuffColor));
+        if (UnionDao.WorldBossBuff is { } buff)
+            main.SetText("WorldBossBuff/Pro", TempPropertyDao.Instance.GetProTips(buff, BuffColor, BuffColor));
     }
 
     void Flare(float strength, int effect, int sound)

@@ -12,8 +12,8 @@ public sealed class UnionBossForm(Node root) : UIBaseForm
 
     const float BarPulse = 0.08f, PulseSeconds = 0.3f;
 
-    /// <summary>How far from the boss's chest a blow may land, in canvas units.</summary>
-    static readonly Vector2 Scatter = new(150, 110);
+    /// <summary>How far from the boss's chest a blow may land, in the units of its node.</summary>
+    static readonly Vector2 Scatter = new(60, 45);
 
     readonly Organism boss = new(root.Find("BossShow"));
     readonly UIHero hero = new(root.Find("RoleShow"));

@@ -67,7 +67,8 @@ public sealed class UnionInfoForm(Node root) : UIBaseForm
 
     static void OnClickNav(EnumSystemId tab) => Forms.ShowForm(Rooms.First(room => room.Tab == tab).Form);
 
-    static void ChangeUnionTick() => Store.ChangeUnionStatus(Store.mUnionData.mStatus == UnionData.Free ? UnionData.Restricted : UnionData.Free);
+    static void ChangeUnionTick() =>
+        Store.ChangeUnionStatus(Store.mUnionData.mStatus == UnionData.Free ? UnionData.Restricted : UnionData.Free);
 
     static void UnionLeafeTipShow()
     {

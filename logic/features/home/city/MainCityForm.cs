@@ -93,7 +93,7 @@ public sealed class MainCityForm : UIBaseForm
         if (!isShutdown) SoundExtension.PlaySound(HomeForm.HomeMusic);
     }
 
-    /// <summary>For a form with music of its own that closes: back to the city, which keeps the battle silent, or else to the battle.</summary>
+    /// <summary>After a form with music of its own: back to the city, which keeps the battle silent, or else to the battle.</summary>
     internal static void ResumeSound(bool isShutdown)
     {
         var isInCity = Forms.HasForm(UIFormId.MainCityForm);
