@@ -8,10 +8,13 @@ public sealed class FestivalPropItem : ItemRender<PropData>
         if (node.TryFind("Button_Add") != null) node.OnClick("Button_Add", () => OfferPacks(Data));
     }
 
-    /// <summary>Opens the packs of a currency.</summary>
+    /// <summary>Opens the packs of a currency, whose form belongs to the slot machine.</summary>
     public static void OfferPacks(PropData? currency)
     {
-        if (currency != null) UiManager.Instance.ShowForm(UIFormId.SlotsGetLotteryNumberForm, currency);
+        const UIFormId Packs = UIFormId.SlotsGetLotteryNumberForm;
+        if (currency is null || UiManager.Instance.RefuseUnbuilt(Packs, EnumSystemId.ActivitySlots)) return;
+
+        UiManager.Instance.ShowForm(Packs, currency);
     }
 
     public override void Update()
