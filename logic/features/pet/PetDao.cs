@@ -1,44 +1,214 @@
+using static Tavoro.Hotfix.Constant.Notification;
+using static Tavoro.Hotfix.Constant.SocketKey;
+
 namespace Tavoro.Hotfix;
 
-/// <summary>The player's pets.</summary>
-public sealed class PetDao : SectionDao<PetDao, PetData>
+/// <summary>The player's pets and eggs. A pet is named by its race; each rank of a race is a row of the pet table.</summary>
+public sealed partial class PetDao : SectionDao<PetDao, PetData>
 {
-    /// <summary>The damage of the battle pet; there is none yet.</summary>
-    public BigNum PetDps => BigNum.zero;
+    const int RaceBase = 40000, RacesPerRank = 100;
+    const int SecondsPerMinute = 60, EggIntervalProperty = 74;
 
-    /// <summary>The kinds of pet that the player has; none can be hatched yet.</summary>
-    public int UnlockPetNum() => 0;
+    /// <summary>The eggs of the hatch that was last asked for; the tasks count them once it has succeeded.</summary>
+    int eggsHatching;
 
-    /// <summary>The player's pet of a race, or null; none can be hatched yet.</summary>
-    public PetItemData? GetPetItemDataByID(int id) => null;
+    public PetData PetData => Record;
 
-    /// <summary>The row of a race at the player's rank, or null. The lowest rank has the race's own id.</summary>
-    public GMPetInfo? GetGMPetInfoByRaceID(int raceId) => HotfixGameEntry.DataTable.Find<GMPetInfo>(raceId);
+    /// <summary>The number of all races.</summary>
+    public int PetRaceCount => HotfixGameEntry.DataTable.All<GMPetRaceInfo>().Count;
 
-    /// <summary>The id of the row of a race at the player's rank; no pet can be raised yet.</summary>
-    public int RaceToId(int raceId) => raceId;
+    /// <summary>The pet that fights beside the hero, or null.</summary>
+    public PetItemData? BattlePet => GetPetItemDataByID(Record.mBattlePetId);
 
-    /// <summary>The id of the row of a race at a rank; the race's own id for a rank that it doesn't have.</summary>
-    public int RaceToId(int raceId, int rank) =>
-        HotfixGameEntry.DataTable.Find<GMPetRaceInfo>(raceId)?.RankId.ElementAtOrDefault(rank) is > 0 and var id ? id : raceId;
-
-    /// <summary>Lets the battle pet follow the hero's damage; there is none yet.</summary>
-    public void UpdatePetDps()
+    public override void InitData()
     {
+        On<PetData>(Command_PetData, RecPetData);
+        On<PetData>(Command_UpdateEggNum, reply => Record.mEggTime = reply.mEggTime);
+        On<PetData>(Command_HatchPet, RecHatchPet);
+        On<IntKeyIntValue>(Command_PetAdvanced, RecAdvanced);
+        On<IntKeyIntValue>(Command_PetUpgrade, RecUpgrade);
+        On<NetKeyValue<int, long>>(Command_PetFeed, RecFeed);
+        OnError(Command_ChangePet, GetAllPetData);
+        Events.On(EventId_Pet, Constant.Notification.UpdatePetDps, UpdatePetDps);
     }
-}
 
-/// <summary>The section of the login snapshot that <see cref="PetDao"/> keeps.</summary>
-public sealed class PetData
-{
-    /// <summary>The race of the pet that fights beside the hero; 0 for none.</summary>
-    public int mBattlePetId;
+    /// <summary>The snapshot brings no pets: they are asked for.</summary>
+    public override void InitData(PetData? section) => GetAllPetData();
 
-    public List<PetItemData> mPetItemDataList = [];
-}
+    public override void RstData()
+    {
+        base.RstData();
+        (PetDps, PetBuffActive, petSkillData, eggsHatching) = (BigNum.zero, false, null, 0);
+    }
 
-/// <summary>A pet of the player.</summary>
-public sealed class PetItemData
-{
-    public int mLevel;
+    public void GetAllPetData() => Send(Command_PetData);
+
+    /// <summary>Has the server hand out the eggs that are due, and asks for the record.</summary>
+    public void RefreshEggData(int mtype)
+    {
+        Send(Command_UpdateEggNum, new PetSendData(0, mtype));
+        GetAllPetData();
+    }
+
+    /// <summary>Asks for one of the hatches of <see cref="PetSendData"/>. An advert that was watched is claimed until it is answered.</summary>
+    public void AddPet(int type)
+    {
+        eggsHatching = PetRules.EggsOf(type, Record.mEggNum);
+        Send(Command_HatchPet, new PetSendData(0, type), againSend: type == PetSendData.ForAdvert);
+    }
+
+    /// <summary>Marks a pet as seen, or sends it to battle, which holds at once.</summary>
+    public void SendChangePet(int id, int type)
+    {
+        GetPetItemDataByID(id)?.mIsNew = false;
+        if (type == PetSendData.SendToBattle)
+        {
+            Record.mBattlePetId = id;
+            OnChangePet();
+        }
+        Send(Command_ChangePet, new PetSendData(id, type));
+    }
+
+    public void PetAdvanced(int id) => Send(Command_PetAdvanced, new NetIntValue(id));
+
+    /// <summary>Raises a pet by a level, or summons one that the player lacks.</summary>
+    public void PetUpgrade(int id) => Send(Command_PetUpgrade, new NetIntValue(id));
+
+    public void PetFeed(int id, int feedNum) => Send(Command_PetFeed, new IntKeyIntValue(id, feedNum));
+
+    public PetItemData? GetPetItemDataByID(int id) => Record.mPetItemDataList.Find(pet => pet.mID == id);
+
+    public GMPetRaceInfo? GetPetRaceInfoByRaceID(int raceId) => HotfixGameEntry.DataTable.Find<GMPetRaceInfo>(raceId);
+
+    public GMPetInfo? GetPetInfoByID(int id) => HotfixGameEntry.DataTable.Find<GMPetInfo>(id);
+
+    public GMPetSkillInfo? GetPetSkillInfoBySkillId(int id) => HotfixGameEntry.DataTable.Find<GMPetSkillInfo>(id);
+
+    /// <summary>The row id of a race at the player's rank.</summary>
+    public int RaceToId(int raceId) => RaceToId(raceId, GetPetItemDataByID(raceId)?.mRank ?? 0);
+
+    /// <summary>The row id of a race at a rank. The lowest rank has the race's own id, which also stands for any unknown one.</summary>
+    public int RaceToId(int raceId, int rank) =>
+        GetPetRaceInfoByRaceID(raceId)?.RankId is { } ranks && rank >= 0 && rank < ranks.Length ? ranks[rank] : raceId;
+
+    public static int IdToRace(int id) => RaceBase + id % RacesPerRank;
+
+    /// <summary>The row of a race at the player's rank, or null.</summary>
+    public GMPetInfo? GetGMPetInfoByRaceID(int raceId) => GetPetInfoByID(RaceToId(raceId));
+
+    /// <summary>The skill of a race at the player's rank, or null.</summary>
+    public GMPetSkillInfo? GetPetSkillInfoByRaceId(int raceId) => GetPetSkillInfoBySkillId(GetGMPetInfoByRaceID(raceId)?.SkillId ?? 0);
+
+    /// <summary>The level of a race; one that the player lacks is shown at level 1.</summary>
+    public int LevelOf(int raceId) => GetPetItemDataByID(raceId)?.mLevel ?? 1;
+
+    /// <summary>Refills a list with the owned races that have several ranks.</summary>
+    public void GetCanAdvancedPet(List<int> idList) => Refill(idList, race => GetPetRaceInfoByRaceID(race)?.RankId.Length > 1);
+
+    /// <summary>Refills a list with the owned races that have a skill at their rank.</summary>
+    public void GetCanFeedPet(List<int> idList) => Refill(idList, race => GetGMPetInfoByRaceID(race)?.SkillId > 0);
+
+    /// <summary>The races that the player has.</summary>
+    public int UnlockPetNum() => Record.mUnlockNum;
+
+    public int AllPetNum() => PetRaceCount;
+
+    public int TotalPetLevel() => Record.mPetItemDataList.Sum(pet => pet.mLevel);
+
+    /// <summary>The whole minutes until the next egg, at least 1.</summary>
+    public int NextEggTime() => Math.Max(1, HomeNextEggTime() / SecondsPerMinute);
+
+    /// <summary>The seconds until the next egg.</summary>
+    public int HomeNextEggTime()
+    {
+        var share = BigNum.one - TempPropertyDao.Instance.GetTempPropertyValueByID(EggIntervalProperty);
+        var interval = Math.Max(1, (int)((BigNum)ParamDao.Instance.GetIntValue(PetRules.EggSecondsParam) * share));
+        var elapsed = (GMTimeUtils.CurrentTimeMillis() - Record.mEggTime) / TimeSpan.MillisecondsPerSecond;
+        return interval - (int)(elapsed % interval);
+    }
+
+    /// <summary>The best quality first, then by race.</summary>
+    public int PetSort(PetItemData x, PetItemData y)
+    {
+        return (QualityOf(y), x.mID).CompareTo((QualityOf(x), y.mID));
+
+        int QualityOf(PetItemData pet) => GetPetRaceInfoByRaceID(pet.mID)?.Quality ?? 0;
+    }
+
+    static void ShowPet(int race) => MallDao.Instance.ShowRewards(new([new() { mId = race, mCount = 1, mType = PetRules.GoodsType }]));
+
+    void Refill(List<int> races, Func<int, bool> belongs)
+    {
+        races.Clear();
+        races.AddRange(Record.mPetItemDataList.Select(pet => pet.mID).Where(belongs));
+    }
+
+    void RecPetData(PetData record)
+    {
+        var fighter = RaceToId(Record.mBattlePetId);
+        base.InitData(record);
+        record.mPetItemDataList.Sort(PetSort);
+
+        if (RaceToId(record.mBattlePetId) != fighter) OnChangePet();
+        else RefreshPower();
+        LoadPetCollectProperty();
+        Push(EventId_Pet, PetRefresh);
+    }
+
+    void RecHatchPet(PetData hatched)
+    {
+        foreach (var pet in hatched.mPetItemDataList) Take(pet);
+        if (eggsHatching > 0) PushTaskEvent(TaskEvent.EggsHatched, eggsHatching);
+        eggsHatching = 0;
+        TellTasks();
+    }
+
+    void RecAdvanced(IntKeyIntValue reply)
+    {
+        if (GetPetItemDataByID(reply.Key) is { } pet)
+        {
+            pet.mRank = reply.Value;
+            Push(EventId_Pet, PetAdvancedRefresh);
+            OnChangePet();
+        }
+        ShowPet(reply.Key);
+    }
+
+    void RecUpgrade(IntKeyIntValue reply)
+    {
+        Take(new() { mID = reply.Key, mLevel = reply.Value, mIsNew = true });
+        if (Record.mBattlePetId == 0) SendChangePet(reply.Key, PetSendData.SendToBattle);
+        else RefreshPower();
+
+        TellTasks();
+        Push(EventId_Pet, PetUpgradeRefresh);
+        ShowPet(reply.Key);
+    }
+
+    void RecFeed(NetKeyValue<int, long> reply)
+    {
+        GetPetItemDataByID(reply.Key)?.mFeedEndTime = reply.Value;
+        if (reply.Key == Record.mBattlePetId) InitPetSkill();
+        UiManager.Instance.ShowTips("喂食成功");
+        Push(EventId_Pet, PetFeedRefresh);
+    }
+
+    /// <summary>A new race joins the list; of a known one only the level is taken.</summary>
+    void Take(PetItemData pet)
+    {
+        if (GetPetItemDataByID(pet.mID) is { } owned)
+        {
+            owned.mLevel = pet.mLevel;
+            return;
+        }
+
+        Record.mPetItemDataList.Add(pet);
+        Record.mPetItemDataList.Sort(PetSort);
+    }
+
+    void TellTasks()
+    {
+        PushTaskEvent(TaskEvent.PetLevels, TotalPetLevel());
+        PushTaskEvent(TaskEvent.PetsOwned, Record.mPetItemDataList.Count);
+    }
 }

@@ -2,10 +2,10 @@ namespace Tavoro.Server;
 
 using Tavoro.Hotfix;
 
-/// <summary>The gear and the gems that bosses drop. A client only says how far it has come, so daily limits bound what it gets.</summary>
+/// <summary>The gear, gems and pet food that bosses drop. A client only says how far it has come: daily limits bound what it gets.</summary>
 static class BossLoot
 {
-    const int GearParam = 2902, GemParam = 2906;
+    const int GearParam = 2902, GemParam = 2906, FoodParam = 2907;
 
     [On]
     static void DropGear(Player player, StagesCleared cleared)
@@ -46,12 +46,33 @@ static class BossLoot
     }
 
     [On]
-    static void Renew(Player player, NewDay _) => (player.State<Tally>().GearToday, player.State<Tally>().GemsToday) = (0, 0);
+    static void DropFood(Player player, StagesCleared cleared)
+    {
+        if (new ParamDao(player.Tables).GetArrayValue<float>(FoodParam) is not [var chance, var mostADay]) return;
+
+        var (dice, tally) = (player.World.Random, player.State<Tally>());
+        var opensAt = player.Tables.Row<GMSystemInfo>((int)EnumSystemId.Pet).UnlockVal;
+        foreach (var (level, _) in cleared.Bosses.TakeWhile(_ => tally.FoodToday < mostADay))
+        {
+            if (level < opensAt || dice.NextSingle() >= chance) continue;
+
+            tally.FoodToday++;
+            Inventory.Give(player, dice.Pick(PetRules.Foods(player.Tables)).Id, 1);
+        }
+    }
+
+    [On]
+    static void Renew(Player player, NewDay _)
+    {
+        var tally = player.State<Tally>();
+        (tally.GearToday, tally.GemsToday, tally.FoodToday) = (0, 0, 0);
+    }
 
     [Saved("boss-loot")]
     sealed class Tally
     {
         public int GearToday;
         public int GemsToday;
+        public int FoodToday;
     }
 }

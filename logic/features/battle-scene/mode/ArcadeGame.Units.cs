@@ -6,7 +6,6 @@ namespace Tavoro.Hotfix;
 public sealed partial class ArcadeGame
 {
     const string MercenaryGroup = "Mercenary", CoinGroup = "UI";
-    const string PetSerialIdKey = "PSerId";
     const int HeroRootType = 1001, ReviveType = 1201, ClickGodType = 8105;
 
     /// <summary>Mercenaries come one by one, so that no single step loads them all.</summary>
@@ -86,7 +85,7 @@ public sealed partial class ArcadeGame
         if (race == 0 || PetDao.Instance.GetGMPetInfoByRaceID(race) is not { } row) return;
 
         var data = Record<PetEntiyData>(PetPos).Fill(row.AssetsId, row.Id, row.AtkSound);
-        GameEntry.DataNode.SetData(PetSerialIdKey, data.Id);
+        GameEntry.DataNode.SetData(PetBaseEntiy.SerialIdKey, data.Id);
         Entities.ShowPet(data);
     }
 
