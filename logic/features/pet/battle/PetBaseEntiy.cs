@@ -12,6 +12,9 @@ public sealed class PetBaseEntiy : TargetableObject<PetEntiyData>
     const int Order = -100, BurstOrder = 60, AllPercent = 100;
     const float FigureShare = 0.5f, CutFade = 14;
 
+    /// <summary>A flyer that hovered higher would vanish behind the mercenaries.</summary>
+    const float HighestHover = 12;
+
     /// <summary>However fast the blows come, one is seen and heard in so many seconds, at this part of its row's volume.</summary>
     const float DisplayGapSeconds = 0.5f, Loudness = 0.4f;
 
@@ -33,7 +36,7 @@ public sealed class PetBaseEntiy : TargetableObject<PetEntiyData>
     /// <summary>The skill is the one of a fed pet, and changes when the meal wears off.</summary>
     bool IsFeedCounting;
 
-    float plainSpeed, burstFactor;
+    float plainSpeed, burstFactor, excessHeight;
 
     /// <summary>The seconds between two attacks.</summary>
     public float AtkInterval => 1 / (plainSpeed * extSpeedMult);
@@ -49,11 +52,14 @@ public sealed class PetBaseEntiy : TargetableObject<PetEntiyData>
         var figure = Node.Find<Figure>("");
         figure.Stand(FigureShare, CutFade, Largest);
         figure.Face(Facing.Left);
+        if (figure.Sprite is { Stance: { } stance } sprite)
+            excessHeight = Math.Max(0, (stance.Foot.Y - sprite.Source.Height) * sprite.Scale * Node.Height / Figure.NaturalHeight - HighestHover);
     }
 
     public override void OnShow(object? userData)
     {
         base.OnShow(userData);
+        Node.LocalPosition -= new Vector2(0, excessHeight);
         (timeElapse, burstEnd, nextTime, count, DoAttack) = (0, 0, 0, 0, false);
         Events.On(PetEventType.HidePet, OnDead);
         Events.On(PetEventType.UpdateSpeed, RefreshAtkInterval);
