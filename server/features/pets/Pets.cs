@@ -7,6 +7,7 @@ static class Pets
 {
     const int NotOwned = 10501;
     const int HighestLevelParam = 3343;
+    const int PetsOfResident = 10;
 
     /// <summary>The pets that a role has.</summary>
     public static IReadOnlyCollection<PetItemData> Owned(Player player) => Of(player).ByRace.Values;
@@ -105,11 +106,29 @@ static class Pets
         Tell(player);
     }
 
+    [On]
+    static void Present(Player player, ProfileAsked asked)
+    {
+        var pet = player.IsResident ? PetOf(player, Residents.Figures(player)) : InBattle(player);
+        (asked.Profile.mBattlePetId, asked.Profile.mBattlePetRank) = (pet?.mID ?? 0, pet?.mRank ?? 0);
+    }
+
     // The client changes its battle pet without waiting, and the request may have died with the link.
     [On]
     static void CatchUp(Player player, Entered entered)
     {
         if (entered.AfterReconnect && Unlocks.IsOpen(player, EnumSystemId.Pet)) Tell(player);
+    }
+
+    // The race follows from the resident's place in the roster, and the rank from its share of the levels.
+    static PetItemData? PetOf(Player resident, ResidentFigures figures)
+    {
+        if (figures.PetLevels < 1) return null;
+
+        var races = resident.Tables.All<GMPetRaceInfo>();
+        var race = races[^(1 + figures.Index % races.Count)];
+        var ranks = race.RankId.Count(id => resident.Tables.Row<GMPetInfo>(id).UnlockLevel <= figures.PetLevels / PetsOfResident);
+        return new() { mID = race.Id, mRank = Math.Max(0, ranks - 1) };
     }
 
     static PetItemData Demand(Player player, int race) => Of(player).ByRace.GetValueOrDefault(race) ?? throw new Refusal(NotOwned);
