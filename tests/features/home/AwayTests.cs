@@ -65,8 +65,8 @@ public sealed class AwayTests() : HeroTest(new() { PopUps = true })
     public void The_server_cuts_a_claim_to_what_can_have_been_earned()
     {
         Become(stage: 5000, more: player => Battle.Record(player).mMapLevel = 1);
-        var eggs = Count(ArticleType.PegEgg);
         ComeBackAfter(TimeSpan.FromHours(1));
+        var eggs = Count(ArticleType.PegEgg);
         var level = 0;
 
         Game.Server.For(Game.Role, player =>
