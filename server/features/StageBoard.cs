@@ -8,14 +8,14 @@ static class StageBoard
     const int ShownPlaces = 100;
     const int WorshipParam = 2404, PrizesParam = 2405, MailParam = 2511, FramesParam = 3401, RefreshParam = 3404;
 
-    /// <summary>The stage with which a person stands on the boards of a feature; 0 while that is closed to the role.</summary>
-    public static long StageIn(Player person, EnumSystemId feature) => Unlocks.IsOpen(person, feature) ? Battle.Record(person).mMaxMapLevel : 0;
+    /// <summary>A count-down in whole seconds asks a little before its end.</summary>
+    const long EarlyMilliseconds = 2000;
 
     /// <summary>The next moment at which standings are due that are shown anew every so many seconds, by a row of the parameters.</summary>
     public static long NextRefresh(World world, int secondsParam)
     {
         var interval = int.Parse(world.Param(secondsParam)) * TimeSpan.MillisecondsPerSecond;
-        return (world.Now / interval + 1) * interval;
+        return ((world.Now + EarlyMilliseconds) / interval + 1) * interval;
     }
 
     [Command(Command_Rank, ReadOnly = true)]
@@ -77,7 +77,7 @@ static class StageBoard
         Refusal.Unless(request.mType == RankData.Stages, ErrorCode.BadArgument);
     }
 
-    static long StageOf(Player person) => StageIn(person, EnumSystemId.Rank);
+    static long StageOf(Player person) => Unlocks.IsOpen(person, EnumSystemId.Rank) ? Battle.Record(person).mMaxMapLevel : 0;
 
     static bool HasWorshipped(Player player) => player.State<Homage>().Day == player.World.Today;
 

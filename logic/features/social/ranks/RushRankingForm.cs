@@ -22,7 +22,11 @@ public sealed class RushRankingForm(Node node) : UIBaseForm
     public override void OnOpen(object? userData)
     {
         base.OnOpen(userData);
-        Events.On(EventId_RushRankingDataRec, ShowTabs);
+        Events.On<int>(EventId_RushRankingDataRec, id =>
+        {
+            GMDebug.Log($"刷新冲榜页面数据:{selectedId} {id}");
+            ShowTabs();
+        });
         Events.On(EventId_RushRankingDataAdd, ShowTabs);
         Events.On(EventId_RushRankingDataRemove, ShowTabs);
         Events.On<bool>(ActivityEventType.ChangeRushRankingStatus, isAnyOpen =>

@@ -4,12 +4,16 @@ namespace Tavoro.Hotfix;
 public sealed class RushRankingItem : RankRow<RushRankingItemInfo>
 {
     readonly RankRewardItem firstReward;
-    List<RewardData> rewards = [];
+    string? reward;
 
     public RushRankingItem(Node node) : base(node, "Bg/RankingBg", "Bg/Ranking", "Bg/Head", "Bg/NameInfo")
     {
         firstReward = new(node.Find("Bg/RewardButton/Goods"), "Icon", "Bg/Number");
-        node.OnClick("Bg/RewardButton", () => UiManager.Instance.ShowRewardGoodsForm(rewards));
+        node.OnClick("Bg/RewardButton", () =>
+        {
+            GMDebug.Log($"展示奖励内容：{reward}");
+            UiManager.Instance.ShowRewardGoodsForm(Tool.GetRewards(reward));
+        });
     }
 
     public override void Update()
@@ -21,7 +25,8 @@ public sealed class RushRankingItem : RankRow<RushRankingItemInfo>
         Place.Show(place.mSequence);
         ShowPlayer(HeroInfo.Of(place.mRoleId, place.mName, place.mIconName, place.mFrame, place.mMedal));
 
-        rewards = Tool.GetRewards(RushRankingDao.Instance.GetRankReward(place.mSequence, eventId)?.mReward);
+        reward = RushRankingDao.Instance.GetRankReward(place.mSequence, eventId)?.mReward;
+        var rewards = Tool.GetRewards(reward);
         Node.SetActive("Bg/RewardButton", rewards.Count > 0);
         if (rewards is [var first, ..]) firstReward.SetData(first);
     }

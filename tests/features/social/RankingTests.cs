@@ -1,0 +1,143 @@
+using static Tavoro.Hotfix.Constant.SocketKey;
+
+namespace Tavoro.Tests;
+
+using Tavoro.Hotfix;
+using Tavoro.Server;
+
+/// <summary>It is the Monday on which the area began, so both persons are far ahead of the residents.</summary>
+public sealed class RankingTests : SocialTest
+{
+    const string RushPage = "ContentNode/RushRankingContentItem";
+
+    static CrossServerLeagueDao League => CrossServerLeagueDao.Instance;
+
+    /// <summary>The bonus of the 105th season, which is the third of the three.</summary>
+    static double LeagueBonus => (double)TempPropertyDao.Instance.GetTempPropertyValueByID(EnumPropertyType.CrossServerLeagueMPRecover);
+
+    [Fact]
+    public void Both_persons_stand_on_the_board_and_homage_pays_once_a_day()
+    {
+        var (form, before) = (Game.Open(UIFormId.RankForm)["Content"], Held(Diamond));
+        Assert.Contains(OtherName, form.Text("Panel1/PanelHad/NameInfo"));
+        Assert.Equal(("2", "400", "4"), (form.Text("PanelMy/TextRank"), form.Text("PanelMy/TextNum"), form.Text("Scroll View/Viewport/Content/0/TextRank")));
+
+        form.Tap("Panel1/PanelHad/BtnWorship");
+        Assert.Equal(ErrorCode.DailyLimit, Game.Ask(Command_RankWorship, new RankRequestData(1)).Error);
+        Assert.Equal(before + 3, Held(Diamond));
+
+        Sleep(TimeSpan.FromDays(1));
+        Game.Wait(0.5);
+        Assert.Equal(0, RankDao.Instance.GetRankDataByType(1)!.mIsWorship);
+    }
+
+    [Fact]
+    public void The_board_counts_down_far_times_and_asks_for_nothing_once_closed()
+    {
+        var form = Game.Open(UIFormId.RankForm);
+        var now = GMTimeUtils.CurrentTimeMillis();
+        Receive(Command_Rank, new RankData { mType = 1, mRefreshTime = now + 30 * TimeSpan.MillisecondsPerDay + 60_000 });
+        Assert.StartsWith("刷新时间: 25920", form.Text("Content/PanelTime/TextRefreshTime"));
+        Assert.Equal(("未上榜", true), (form.Text("Content/PanelMy/TextRank"), form.Shows("Content/Panel1/TextNone")));
+
+        Receive(Command_Rank, new RankData { mType = 1, mRefreshTime = now + 3000 });
+        Game.Close(UIFormId.RankForm);
+        Game.Wait(5);
+        Assert.Single(Game.Sent, request => request.Command == Command_Rank);
+    }
+
+    [Fact]
+    public void Week_rush_and_season_pay_their_places_by_mail_and_lend_their_frames()
+    {
+        OnServer(Server.League.Join);
+        Sleep(TimeSpan.FromDays(14));
+        Game.Ask(Command_AllMail);
+        Game.Ask(Command_AvatarInfo);
+
+        // One day was played, which brings the residents to 345 at most. Only the player has joined the league.
+        (string Title, int Diamonds)[] prizes = [("排行榜结算", 100), ("冲榜奖励：登高榜", 240), ("跨服联赛结束", 600)];
+        Assert.All(prizes, prize => Assert.Equal(
+            prize.Diamonds,
+            MailDao.Instance.Mails.Single(mail => mail.mTitle == prize.Title).GoodsDatas.Single(goods => goods.mGoodsId == Diamond).mCount));
+        Assert.Equal([1, 9, 10, 12], UserDao.Instance.ListAllFrameData.Select(frame => frame.mFrameId));
+        Assert.Equal(EnumCrossServerLeagueStatus.NoJoin, League.Status);
+    }
+
+    [Fact]
+    public void The_open_rush_form_follows_the_turn_of_the_events()
+    {
+        var form = Game.Open(UIFormId.RushRankingForm)[RushPage];
+        Assert.Equal(("层数", "2", "x240"), Shown());
+
+        Game.Device.Sleep(TimeSpan.FromDays(3));
+        Game.Wait(2);
+        Assert.Equal("宠物总等级", form.Text("List/ListTitle"));
+        Assert.Equal(("未上榜", false), (form.Text("MyRank/MyRanking/RankingItem/Bg/Ranking"), form.Shows("MyRank/MyRanking/RankingItem/Bg/RewardButton")));
+
+        (string, string, string) Shown() =>
+            (form.Text("List/ListTitle"), form.Text("MyRank/MyRanking/RankingItem/Bg/Ranking"), form.Text("MyRank/MyRanking/RankingItem/Bg/RewardButton"));
+    }
+
+    [Fact]
+    public void Only_the_diamonds_spent_during_their_event_count_for_it()
+    {
+        OnServer(player => Inventory.Give(player, Diamond, 100));
+        OnServer(player => Inventory.Take(player, Diamond, 40));
+        Sleep(TimeSpan.FromDays(18));
+        OnServer(player => Inventory.Take(player, Diamond, 25));
+        RushRankingDao.Instance.PullRushRankingData(7);
+        Game.Settle();
+
+        var open = Assert.Single(RushRankingDao.Instance.GetAllRushRankingItemData());
+        Assert.Equal((7, 25), (open.mId, open.mMyRankingData.mNum));
+    }
+
+    [Fact]
+    public void A_relive_from_the_league_s_form_joins_it_and_nothing_of_it_outlives_the_log_out()
+    {
+        OnServer(player => Profiles.Record(player).mRoleLevel = 500);
+        Game.Relogin();
+        Game.Open(UIFormId.CrossServerLeagueEnterForm).Tap("Main/CrossServerLeagueEnter/Enter");
+        Game.Form(UIFormId.HeroReliveForm).Tap("Content/Button");
+        Game.Form(UIFormId.HeroReliveReadyForm).Tap("ContentNode/Bottom/BtnYellow1");
+        Game.Wait(8);
+        Assert.Equal(EnumCrossServerLeagueStatus.Join, League.Status);
+        Assert.Equal(1, Game.Server.For(Game.Role, player => TaskEvents.Lifetime(player, TaskEvent.LeagueRelives)));
+        Assert.Equal(10, LeagueBonus);
+
+        Game.Open(UIFormId.CrossServerLeagueInfoForm);
+        Assert.Equal((1, 10), (League.Rank, League.GetRank().Count));
+
+        PlayerService.Instance.OnBackToLogin();
+        Game.Settle();
+        Assert.Equal((EnumCrossServerLeagueStatus.Unknown, 0, 0), (League.Status, League.Rank, League.GetRank().Count));
+        Assert.Equal(0, LeagueBonus);
+    }
+
+    [Fact]
+    public void The_gap_of_the_league_s_ranking_stands_behind_the_first_five_or_behind_a_shorter_list()
+    {
+        (int[] Sent, int Own, int?[] Shown)[] cases =
+        [
+            ([1, 2, 3, 4, 5, 11], 11, [1, 2, 3, 4, 5, null, 11]), ([1, 2, 10], 10, [1, 2, 10]), ([1, 12], 12, [1, 12, null]), ([1], 0, [1]),
+        ];
+        foreach (var (sent, own, shown) in cases)
+        {
+            var places = sent.Select(rank => new CrossServerLeagueRankData { mIndex = rank, mRoleId = rank == own ? Game.Role : 1 });
+            Receive(Command_CrossServerLeagueRank, new NetArray<CrossServerLeagueRankData>(places));
+
+            Assert.Equal(shown, League.GetRank().Select(place => place?.mIndex));
+            Assert.Equal(own, League.Rank);
+        }
+    }
+
+    [Fact]
+    public void A_rank_has_the_reward_of_its_bracket_and_aims_at_the_one_before()
+    {
+        (int Stage, int Rank, int Now, int Next)[] cases = [(500, 1, 600, 0), (500, 4, 320, 420), (500, 10, 320, 420), (501, 2, 600, 700), (500, 1001, 0, 60)];
+
+        Assert.Equal(cases, cases.Select(one => (one.Stage, one.Rank, Diamonds(one.Stage, one.Rank, false), Diamonds(one.Stage, one.Rank, true))));
+
+        static int Diamonds(int stage, int rank, bool isNext) => League.GetReward(stage, rank, isNext).FirstOrDefault()?.nums ?? 0;
+    }
+}
