@@ -8,7 +8,7 @@ namespace Tavoro.Benchmarks;
 
 static class WorldBenchmarks
 {
-    const int Roles = 1000, AtOnce = 50, Shown = 100;
+    const int Roles = 1000, AtOnce = 50;
 
     /// <summary>The server's work for one request among 1,000 roles, without socket and disk; and the whole way of a login.</summary>
     [Benchmark]
@@ -21,8 +21,10 @@ static class WorldBenchmarks
         using var client = ProtocolClient.Entered(server.Address).GetAwaiter().GetResult();
         var (realm, level) = (server.Run(world => world.Realm), 0);
         Compare("a command (budget 1 ms)", player => Ask(player, Command_SaveMapLevel, Progress(++level % Roles + 1)));
+        server.For(client.RoleId, player => Ask(player, Command_SaveMapLevel, Progress(Roles)));
         Compare("a heartbeat", player => Ask(player, Command_HeartBeat, new { }));
-        Compare("a board with its first hundred names (budget 5 ms)", StageBoard);
+        Compare("the weekly board (budget 5 ms)", player => Ask(player, Command_Rank, new RankRequestData(RankData.Stages)));
+        Compare("the league's ranking (budget 5 ms)", player => Ask(player, Command_CrossServerLeagueRank, new { }));
         Measure.Compare("the snapshot, over the socket (budget 20 ms)",
             () => client.Ask(Command_AllData).Wait(), "additions", Measure.Additions);
         Console.WriteLine($"  a restart: {Measure.Milliseconds(server.Restart):0} ms");
@@ -45,13 +47,4 @@ static class WorldBenchmarks
 
     static object? Ask(Player player, string command, object payload) =>
         player.World.Realm.Features.Command(command)!.Answer(player, new(command, 1, JsonSerializer.SerializeToElement(payload)));
-
-    static object StageBoard(Player player)
-    {
-        var world = player.World;
-        var board = Board.Of(world, player.Role.AreaId, person => Battle.Record(person).mMaxMapLevel, resident => resident.Stage);
-        var names = world.Look(() =>
-            board.Places.Take(Shown).Select(place => Profiles.Record(world.FindPlayer(place.Id)!).mRoleName).ToList());
-        return new { names, own = board.PlaceOf(player.RoleId) };
-    }
 }

@@ -17,7 +17,7 @@ static class Avatars
     public static void GrantFrame(Player player, int id) =>
         Owned(player).Frames.Grant(id, player.Tables.Row<GMFrameInfo>(id).Time, player.Now);
 
-    /// <summary>Gives the frame of a place on a board, if it has one. The row of the parameters lists "last rank|frame", the best first.</summary>
+    /// <summary>Gives the frame of a place, if it has one. The row of the parameters lists "last rank|frame", the best first.</summary>
     public static void GrantFrameOfRank(Player player, int framesParam, int rank)
     {
         var steps = new ParamDao(player.Tables).GetKeyValArrayValue<int, int>(framesParam);

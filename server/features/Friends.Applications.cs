@@ -11,7 +11,7 @@ static partial class Friends
     /// <summary>A resident applies only to a role with fewer applications than this, so that persons always find room.</summary>
     const int MostApplicantsForResidents = 5;
 
-    /// <summary>How a person stands to another role: a value of <see cref="HeroInfo.mIsFriend"/>, or 0 where they cannot be friends.</summary>
+    /// <summary>How a person stands to a role: a value of <see cref="HeroInfo.mIsFriend"/>; 0 where they cannot be friends.</summary>
     public static int Standing(Player player, Player other) => WhyNotFriends(player, other) switch
     {
         AlreadyFriends => HeroInfo.Friend,
@@ -48,7 +48,7 @@ static partial class Friends
     static void Accept(Player player, NetArray<long> roleIds)
     {
         Unlocks.Demand(player, EnumSystemId.Friend);
-        var applicants = CircleOf(player).Applicants.Intersect(roleIds.Items).ToList().ConvertAll(roleId => player.World.Reach(roleId));
+        var applicants = CircleOf(player).Applicants.Intersect(roleIds.Items).ToList().ConvertAll(player.World.Reach);
         var accepted = ForAllThatMay(applicants, applicant => WhyNotFriends(player, applicant), applicant => Join(player, applicant));
         if (accepted.Count < roleIds.Count) player.Push(Command_FriendApplyList, Applications(player));
         accepted.ForEach(Tell);
@@ -156,7 +156,7 @@ static partial class Friends
         (long.TryParse(idOrName, out var roleId) ? world.FindPlayer(roleId) : null) ?? RoleNames.Owner(world, idOrName);
 
     static int WhyNoApplication(Player player, Player other) =>
-        WhyNotFriends(player, other) is not NoObstacle and var obstacle ? obstacle : HasApplied(player, other) ? AlreadyApplied : NoObstacle;
+        WhyNotFriends(player, other) is var obstacle && obstacle == NoObstacle && HasApplied(player, other) ? AlreadyApplied : obstacle;
 
     static int WhyNotFriends(Player player, Player other)
     {

@@ -2,7 +2,7 @@ namespace Tavoro.Server;
 
 using Tavoro.Hotfix;
 
-/// <summary>Friendships within an area, and the stamina that friends give each other. A resident keeps no list, and is never full.</summary>
+/// <summary>Friendships within an area, and the stamina that friends give. A resident keeps no list, and is never full.</summary>
 static partial class Friends
 {
     const int AlreadyFriends = 20101, OwnListFull = 20102, OtherListFull = 20103, Oneself = 20104, AlreadyApplied = 20105;

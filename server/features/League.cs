@@ -2,7 +2,7 @@ namespace Tavoro.Server;
 
 using Tavoro.Hotfix;
 
-/// <summary>The league: a season is joined with a relive, and ranks the persons of every area and the own area's residents by stage.</summary>
+/// <summary>The league. A relive joins a season, which ranks the persons of all areas and the own area's residents by stage.</summary>
 static class League
 {
     const int NoSeason = 10701;
@@ -76,7 +76,8 @@ static class League
         if (SeasonOf(player) is not { } season || !(player.IsResident || HasJoined(player))) return;
 
         var board = BoardOf(player.World, player.Role.AreaId, season);
-        (asked.Profile.mContest, asked.Profile.mContestRanking) = (LevelOf(player.World, board) + 1, board.PlaceOf(player.RoleId)?.Rank ?? 0);
+        asked.Profile.mContest = LevelOf(player.World, board) + 1;
+        asked.Profile.mContestRanking = board.PlaceOf(player.RoleId)?.Rank ?? 0;
     }
 
     [On]
@@ -100,7 +101,8 @@ static class League
         var brackets = world.Tables.All<GMCrossServerLeagueInfo>().Where(row => row.Level == LevelOf(world, board)).ToList();
         board.Settle(world, ended, (player, place) =>
         {
-            if (brackets.Find(row => place.Rank <= row.Rank) is { } prize) Mail.Send(player, MailParam, Tool.GetRewards(prize.Reward), place.Rank);
+            if (brackets.Find(row => place.Rank <= row.Rank) is { } prize)
+                Mail.Send(player, MailParam, Tool.GetRewards(prize.Reward), place.Rank);
             Avatars.GrantFrameOfRank(player, FramesParam, place.Rank);
         });
 

@@ -2,7 +2,7 @@ namespace Tavoro.Server;
 
 using Tavoro.Hotfix;
 
-/// <summary>The letters of the story. Each is mailed once, when a role has played so many days, reached a stage or relived so often.</summary>
+/// <summary>The letters of the story. Each is mailed once, at a day of play, a stage or a count of relives.</summary>
 static class Letters
 {
     const int FirstParam = 3101, LastParam = 3118;

@@ -72,5 +72,5 @@ static class PublicProfiles
     }
 }
 
-/// <summary>Raised for a role, also an absent one or a resident, whose profile is put together: a feature fills in its own fields.</summary>
+/// <summary>Raised for any role, a resident too, whose profile is put together: a feature fills in its own fields.</summary>
 sealed record ProfileAsked(HeroInfo Profile);

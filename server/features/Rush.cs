@@ -33,7 +33,7 @@ static class Rush
         return new()
         {
             mRushRankingItemDatas = [.. ids.OrderBy(id => id != request.mId).Select(id => Record(player, id))],
-            mRushRankingRewardInfos = isFirst ? [.. ids.SelectMany(id => PrizeRows(player.World, id).Select(row => PrizeRecord(row, id)))] : [],
+            mRushRankingRewardInfos = isFirst ? [.. ids.SelectMany(id => Prizes(player.World, id))] : [],
         };
     }
 
@@ -52,7 +52,8 @@ static class Rush
     {
         if (!player.IsOnline || Calendar.Window(player, Activity) is not { } window || day.Previous >= World.DateOf(window.Start)) return;
 
-        foreach (var id in Measures.Keys.OrderBy(id => id != EventOf(player.World, window))) player.Push(Command_RushRankingAdd, Record(player, id));
+        foreach (var id in Measures.Keys.OrderBy(id => id != EventOf(player.World, window)))
+            player.Push(Command_RushRankingAdd, Record(player, id));
     }
 
     [On]
@@ -64,8 +65,8 @@ static class Rush
         var board = Board.Of(world, ended, person => ScoreOf(person, id, ended.Period), resident => MeasureOf(id).OfResident(resident, 1));
         board.Settle(world, ended, (player, place) =>
         {
-            if (PrizeRows(world, id).FirstOrDefault(row => row.Rankings[0] <= place.Rank && place.Rank <= row.Rankings[1]) is { } prize)
-                Mail.Send(player, MailParam, Tool.GetRewards(prize.Reward), place.Rank, TextsOf(world, id).Title);
+            if (Prizes(world, id).FirstOrDefault(prize => prize.Covers(place.Rank)) is { } prize)
+                Mail.Send(player, MailParam, Tool.GetRewards(prize.mReward), place.Rank, TextsOf(world, id).Title);
             Avatars.GrantFrameOfRank(player, FramesParam, place.Rank);
         });
     }
@@ -82,8 +83,8 @@ static class Rush
         record.mRefreshTimestamp = Math.Min(StageBoard.NextRefresh(world, RefreshParam), window.End);
         if (!MayTakePart(player, id)) return record;
 
-        var share = window.ShareAt(world.Now);
-        var board = Board.Of(world, player.Role.AreaId, person => ScoreOf(person, id, window), resident => MeasureOf(id).OfResident(resident, share));
+        var (share, ofResident) = (window.ShareAt(world.Now), MeasureOf(id).OfResident);
+        var board = Board.Of(world, player.Role.AreaId, person => ScoreOf(person, id, window), resident => ofResident(resident, share));
         record.mRankingDatas = [.. board.Places.Take(ShownPlaces).Select(place => Entry(world, place))];
         if (board.PlaceOf(player.RoleId) is { } own) record.mMyRankingData = Entry(world, own);
         return record;
@@ -137,11 +138,10 @@ static class Rush
         return (texts[0], texts[1]);
     }
 
-    static IEnumerable<GMRushRankingRewardInfo> PrizeRows(World world, int id) =>
-        world.Tables.All<GMRushRankingRewardInfo>().Where(row => row.Type == (id == MergeRace ? Stages : id));
-
-    static RushRankingRewardInfo PrizeRecord(GMRushRankingRewardInfo row, int id) =>
-        new() { mType = id, mRankings = string.Join('|', row.Rankings), mReward = row.Reward };
+    static IEnumerable<RushRankingRewardInfo> Prizes(World world, int id) =>
+        from row in world.Tables.All<GMRushRankingRewardInfo>()
+        where row.Type == (id == MergeRace ? Stages : id)
+        select new RushRankingRewardInfo { mType = id, mRankings = string.Join('|', row.Rankings), mReward = row.Reward };
 
     /// <summary>What an event ranks.</summary>
     /// <param name="OfResident">The figure of a resident when so much of the event has passed, from 0 to 1.</param>

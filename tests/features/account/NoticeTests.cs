@@ -47,7 +47,8 @@ public sealed class NoticeTests
         GameNoticeItemData[] pushed =
         [
             new() { mType = EnumNoticeType.TV, mContent = "甲" }, new() { mType = EnumNoticeType.TV, mContent = "乙" },
-            new() { mType = EnumNoticeType.Default, mId = "3010", mTitle = "改了" }, new() { mType = EnumNoticeType.Default, mId = "新", mTitle = "新的" },
+            new() { mType = EnumNoticeType.Default, mId = "3010", mTitle = "改了" },
+            new() { mType = EnumNoticeType.Default, mId = "新", mTitle = "新的" },
         ];
         game.Server.For(game.Role, player => player.Push(Constant.SocketKey.Command_NoticeData, new NetArray<GameNoticeItemData>(pushed)));
         var band = game.Form(UIFormId.NoticeTVForm);

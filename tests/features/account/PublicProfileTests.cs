@@ -29,7 +29,8 @@ public sealed class PublicProfileTests : SocialTest
     [Fact]
     public void Another_s_profile_offers_friendship_and_shows_only_the_numbers_that_were_uploaded()
     {
-        NetKeyValue<int, string>[] upload = [new(1001, "9999"), new(1003, "12"), new(1004, "<link=6>点我"), new(3001, "2.5e0"), new(77_777, "1")];
+        NetKeyValue<int, string>[] upload =
+            [new(1001, "9999"), new(1003, "12"), new(1004, "<link=6>点我"), new(3001, "2.5e0"), new(77_777, "1")];
         OtherAsks(Command_SendPlayerDetailsInfo, new PlayerDetailsInfo { mRoleId = Game.Role, mInfos = [.. upload] });
         var form = Open(Other.RoleId).Tap($"{Base}/Show/NodeFriend/BtnAddFriend");
         Assert.Equal((true, false), (form.Shows($"{Base}/Show/NodeFriend/TextApply"), form.Shows($"{Base}/Details/NodeInfo/Button")));
@@ -66,7 +67,8 @@ public sealed class PublicProfileTests : SocialTest
         profile.Tap("ImgIcon");
         var form = Game.Form(UIFormId.PlayerHeadForm).Tap("HeadList/Scroll View/Viewport/Content/2").Tap(SecondTab);
         form.Tap("FrameList/Scroll View/Viewport/Content/1/Wear").Tap("BottomNav/Root/Viewport/Content/0");
-        Assert.Equal([false, false, true], Enumerable.Range(0, 3).Select(cell => form.Shows($"HeadList/Scroll View/Viewport/Content/{cell}/ImgIcon/ImgSelect")));
+        var heads = form["HeadList/Scroll View/Viewport/Content"];
+        Assert.Equal([false, false, true], Enumerable.Range(0, 3).Select(cell => heads.Shows($"{cell}/ImgIcon/ImgSelect")));
         form.Tap("CommonBg/Bg/Close");
 
         var seen = OtherAsks(Command_PullPlayerInfo, new SocialRoleData(Game.Role)).Read<RspHeroData>().HeroInfo!;

@@ -36,7 +36,8 @@ public sealed class HomeFormTests : HomeTest
             Game.Device.Tap(button);
             Game.Settle();
             var chat = Home["BottomNode/ChatNode/ChatBigNode"];
-            Assert.True(Game.Tips.Count > 0 || Game.IsOpen(UIFormId.HeroForm) || Game.IsOpen(UIFormId.MapForm) || chat.Shows(), button.Path);
+            var hasOpened = Game.IsOpen(UIFormId.HeroForm) || Game.IsOpen(UIFormId.MapForm) || chat.Shows();
+            Assert.True(Game.Tips.Count > 0 || hasOpened, button.Path);
             if (chat.Shows()) chat.Tap("ScaleButton");
             UiManager.Instance.CloseAllFormOutsideDefaultGroup();
             Game.Settle();

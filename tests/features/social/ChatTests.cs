@@ -61,8 +61,10 @@ public sealed class ChatTests : SocialTest
         Receive(Command_PushChatData, Numbered(71, 1));
         Assert.Equal(Enumerable.Range(36, 36).Select(number => $"{number}"), Lines(ChatType.World));
 
-        static ChatData Numbered(int first, int count) =>
-            new() { mChatItemDatas = [.. Enumerable.Range(first, count).Select(n => new ChatItemData { mChatType = 1, mContent = $"{n}" })] };
+        static ChatData Numbered(int first, int count) => new()
+        {
+            mChatItemDatas = [.. Enumerable.Range(first, count).Select(n => new ChatItemData { mChatType = 1, mContent = $"{n}" })],
+        };
     }
 
     [Fact]

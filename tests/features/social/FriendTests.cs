@@ -41,10 +41,12 @@ public sealed class FriendTests : SocialTest
         PlayerService.Instance.OnBackToLogin();
         (object Named, int Error)[] cases =
         [
-            ("没有这个人", ErrorCode.NoSuchRole), (OtherName, 20104), (elsewhere, ErrorCode.NotInThisArea), (Game.Role, 0), ($"{Game.Role}", 20105),
+            ("没有这个人", ErrorCode.NoSuchRole), (OtherName, 20104), (elsewhere, ErrorCode.NotInThisArea),
+            (Game.Role, 0), ($"{Game.Role}", 20105),
         ];
 
-        Assert.Equal(cases, cases.Select(sent => (sent.Named, OtherAsks(Command_FriendAddFriend, new NetArray<object>([sent.Named])).Error)));
+        Assert.Equal(cases, cases.Select(sent =>
+            (sent.Named, OtherAsks(Command_FriendAddFriend, new NetArray<object>([sent.Named])).Error)));
         Assert.Equal(ErrorCode.NoSuchRole, OtherAsks(Command_FriendAgreeFriend, Ids(Game.Role)).Error);
         Game.LogIn();
         Assert.Contains(Dao.Record.mApplyDatas, apply => apply.mName == OtherName);
@@ -67,7 +69,8 @@ public sealed class FriendTests : SocialTest
     public void What_the_other_side_has_no_room_for_is_not_shown_as_done()
     {
         OtherAsks(Command_FriendAddFriend, Ids(Game.Role));
-        OnServer(player => Residents.Of(player.World, 1)[..MostFriends].ForEach(one => Friends.Join(player.World.Reach(Other.RoleId), one)));
+        OnServer(player =>
+            Residents.Of(player.World, 1)[..MostFriends].ForEach(one => Friends.Join(player.World.Reach(Other.RoleId), one)));
 
         Dao.ReqAgreeFriend(Other.RoleId);
         Dao.ReqAddFriend(Other.RoleId);
@@ -104,7 +107,8 @@ public sealed class FriendTests : SocialTest
     public void Friends_who_are_online_come_first_by_id_and_then_the_latest_seen()
     {
         (long Id, long Left)[] sent = [(9, 0), (5, 100), (4, 0), (6, 200)];
-        Receive(Command_FriendList, new GMFriendData { mFriendDatas = [.. sent.Select(one => new FriendData { mRoleId = one.Id, mOutlineTime = one.Left })] });
+        var friends = sent.Select(one => new FriendData { mRoleId = one.Id, mOutlineTime = one.Left });
+        Receive(Command_FriendList, new GMFriendData { mFriendDatas = [.. friends] });
 
         Assert.Equal([4, 9, 6, 5], Dao.GetFriendRoleIds());
     }
@@ -120,7 +124,8 @@ public sealed class FriendTests : SocialTest
         var applicants = Dao.Record.mApplyDatas.ConvertAll(apply => apply.mRoleId);
         OnServer(player =>
         {
-            foreach (var one in Residents.Of(player.World, 1).ExceptBy(applicants, one => one.RoleId).Take(count)) Friends.Join(player, one);
+            foreach (var one in Residents.Of(player.World, 1).ExceptBy(applicants, one => one.RoleId).Take(count))
+                Friends.Join(player, one);
         });
         Game.Ask(Command_FriendList);
     }

@@ -20,7 +20,8 @@ public sealed class RankingTests : SocialTest
     {
         var (form, before) = (Game.Open(UIFormId.RankForm)["Content"], Held(Diamond));
         Assert.Contains(OtherName, form.Text("Panel1/PanelHad/NameInfo"));
-        Assert.Equal(("2", "400", "4"), (form.Text("PanelMy/TextRank"), form.Text("PanelMy/TextNum"), form.Text("Scroll View/Viewport/Content/0/TextRank")));
+        Assert.Equal(("2", "400"), (form.Text("PanelMy/TextRank"), form.Text("PanelMy/TextNum")));
+        Assert.Equal("4", form.Text("Scroll View/Viewport/Content/0/TextRank"));
 
         form.Tap("Panel1/PanelHad/BtnWorship");
         Assert.Equal(ErrorCode.DailyLimit, Game.Ask(Command_RankWorship, new RankRequestData(1)).Error);
@@ -56,9 +57,8 @@ public sealed class RankingTests : SocialTest
 
         // One day was played, which brings the residents to 345 at most. Only the player has joined the league.
         (string Title, int Diamonds)[] prizes = [("排行榜结算", 100), ("冲榜奖励：登高榜", 240), ("跨服联赛结束", 600)];
-        Assert.All(prizes, prize => Assert.Equal(
-            prize.Diamonds,
-            MailDao.Instance.Mails.Single(mail => mail.mTitle == prize.Title).GoodsDatas.Single(goods => goods.mGoodsId == Diamond).mCount));
+        var mails = MailDao.Instance.Mails;
+        Assert.Equal(prizes, prizes.Select(prize => (prize.Title, mails.Single(mail => mail.mTitle == prize.Title).GoodsDatas[0].mCount)));
         Assert.Equal([1, 9, 10, 12], UserDao.Instance.ListAllFrameData.Select(frame => frame.mFrameId));
         Assert.Equal(EnumCrossServerLeagueStatus.NoJoin, League.Status);
     }
@@ -67,15 +67,12 @@ public sealed class RankingTests : SocialTest
     public void The_open_rush_form_follows_the_turn_of_the_events()
     {
         var form = Game.Open(UIFormId.RushRankingForm)[RushPage];
-        Assert.Equal(("层数", "2", "x240"), Shown());
+        var own = form["MyRank/MyRanking/RankingItem/Bg"];
+        Assert.Equal(("层数", "2", "x240"), (form.Text("List/ListTitle"), own.Text("Ranking"), own.Text("RewardButton")));
 
         Game.Device.Sleep(TimeSpan.FromDays(3));
         Game.Wait(2);
-        Assert.Equal("宠物总等级", form.Text("List/ListTitle"));
-        Assert.Equal(("未上榜", false), (form.Text("MyRank/MyRanking/RankingItem/Bg/Ranking"), form.Shows("MyRank/MyRanking/RankingItem/Bg/RewardButton")));
-
-        (string, string, string) Shown() =>
-            (form.Text("List/ListTitle"), form.Text("MyRank/MyRanking/RankingItem/Bg/Ranking"), form.Text("MyRank/MyRanking/RankingItem/Bg/RewardButton"));
+        Assert.Equal(("宠物总等级", "未上榜", false), (form.Text("List/ListTitle"), own.Text("Ranking"), own.Shows("RewardButton")));
     }
 
     [Fact]
@@ -134,9 +131,11 @@ public sealed class RankingTests : SocialTest
     [Fact]
     public void A_rank_has_the_reward_of_its_bracket_and_aims_at_the_one_before()
     {
-        (int Stage, int Rank, int Now, int Next)[] cases = [(500, 1, 600, 0), (500, 4, 320, 420), (500, 10, 320, 420), (501, 2, 600, 700), (500, 1001, 0, 60)];
+        (int Stage, int Rank, int Now, int Next)[] cases =
+            [(500, 1, 600, 0), (500, 4, 320, 420), (500, 10, 320, 420), (501, 2, 600, 700), (500, 1001, 0, 60)];
 
-        Assert.Equal(cases, cases.Select(one => (one.Stage, one.Rank, Diamonds(one.Stage, one.Rank, false), Diamonds(one.Stage, one.Rank, true))));
+        Assert.Equal(cases, cases.Select(one =>
+            (one.Stage, one.Rank, Diamonds(one.Stage, one.Rank, false), Diamonds(one.Stage, one.Rank, true))));
 
         static int Diamonds(int stage, int rank, bool isNext) => League.GetReward(stage, rank, isNext).FirstOrDefault()?.nums ?? 0;
     }

@@ -42,7 +42,9 @@ public sealed class NoticeTVForm(Node node) : UIBaseForm
         text.Value = words;
         var (line, endX) = (text.Node, -(text.PreferredWidth + band.Width + Margin));
         var seconds = (Margin - endX) / ParamDao.Instance.GetFloatValue(SpeedParam);
-        line.AnchoredPosition = line.AnchoredPosition with { X = Margin };
-        return Tween.Start(Scope, seconds, part => line.AnchoredPosition = line.AnchoredPosition with { X = float.Lerp(Margin, endX, part) });
+        MoveBy(0);
+        return Tween.Start(Scope, seconds, MoveBy);
+
+        void MoveBy(float part) => line.AnchoredPosition = line.AnchoredPosition with { X = float.Lerp(Margin, endX, part) };
     }
 }

@@ -53,7 +53,8 @@ sealed class PlayerBaseInfoForm : ItemRender<HeroInfo>
 
     protected override void OnEnable()
     {
-        foreach (var eventId in (int[])[UserData, ChangeAvatarData, EventId_HeroRename, EventId_HeroPartChange]) Events.On(eventId, FollowOwnRole);
+        foreach (var eventId in (int[])[UserData, ChangeAvatarData, EventId_HeroRename, EventId_HeroPartChange])
+            Events.On(eventId, FollowOwnRole);
         Events.On(EventId_ChangePet, ChangeBattlePet, FollowOwnRole);
         Events.On(EventId_JoinUnion, AskAgain);
         Events.On(EventId_LeaveUnion, AskAgain);
@@ -102,7 +103,8 @@ sealed class PlayerBaseInfoForm : ItemRender<HeroInfo>
     {
         var lastLogin = LastLoginText(TimeSpan.FromMilliseconds(GMTimeUtils.CurrentTimeMillis() - Data.mLastLoginTime));
         object[] figures = [Data.mMaxMapLevel, Data.mGodEquipNum, lastLogin, Data.mContest, Data.mContestRanking];
-        foreach (var (line, figure) in figures.Index()) Node.SetText($"Info/Scroll View/Viewport/Content/Image{line + 1}/Number", $"{figure}");
+        foreach (var (line, figure) in figures.Index())
+            Node.SetText($"Info/Scroll View/Viewport/Content/Image{line + 1}/Number", $"{figure}");
     }
 
     void ShowFriendship()

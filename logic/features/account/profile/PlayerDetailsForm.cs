@@ -3,7 +3,7 @@ using static Tavoro.Hotfix.PlayerDetailsInfo;
 
 namespace Tavoro.Hotfix;
 
-/// <summary>The second page of a profile: the statistics that the server holds, in groups. The player's own are worked out afresh.</summary>
+/// <summary>The second page of a profile: the statistics that the server holds. The player's own are worked out afresh.</summary>
 sealed class PlayerDetailsForm : ItemRender<HeroInfo>
 {
     /// <summary>The title of each group and the line of each statistic, by their ids.</summary>

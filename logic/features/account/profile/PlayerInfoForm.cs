@@ -2,7 +2,7 @@ using static Tavoro.Hotfix.Constant.Notification;
 
 namespace Tavoro.Hotfix;
 
-/// <summary>The profile of a player, the own or another, and the statistics behind a second tab. Its data is a <see cref="HeroInfo"/>.</summary>
+/// <summary>The profile of any player, with the statistics behind a second tab. Its data is a <see cref="HeroInfo"/>.</summary>
 public sealed class PlayerInfoForm(Node node) : UIBaseForm
 {
     readonly PlayerBaseInfoForm mBaseInfo = new(node.Find("ContentNode/NodeInfo1"));

@@ -1,6 +1,6 @@
 namespace Tavoro.Hotfix;
 
-/// <summary>Changes the player's name: the first time for nothing, then for diamonds. It closes when the server has taken the name.</summary>
+/// <summary>Changes the player's name: once for nothing, then for diamonds. It closes when the server has taken the name.</summary>
 public sealed class PlayerRenameForm : UIBaseForm
 {
     const float LockSeconds = 1;

@@ -74,6 +74,7 @@ sealed class CrossServerLeagueInfoRankItem(Node node) : RankRow<CrossServerLeagu
 
     protected override void OnClickButton()
     {
-        if (Data is { mRoleId: > 0 and var roleId } && roleId != UserDao.Instance.UserData.mRoleId) UiManager.Instance.ShowPlayerInfoForm(roleId);
+        if (Data is { mRoleId: > 0 and var roleId } && roleId != UserDao.Instance.UserData.mRoleId)
+            UiManager.Instance.ShowPlayerInfoForm(roleId);
     }
 }

@@ -62,7 +62,8 @@ public sealed class RushRankingRewardInfo
 
     public string mIcon = "";
 
-    public bool Covers(int rank) => Tavoro.StringUtils.GetArray<int>(mRankings, '|') is [var first, var last] && first <= rank && rank <= last;
+    public bool Covers(int rank) =>
+        Tavoro.StringUtils.GetArray<int>(mRankings, '|') is [var first, var last] && first <= rank && rank <= last;
 }
 
 /// <summary>Asks for an event.</summary>
