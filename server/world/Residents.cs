@@ -51,8 +51,10 @@ static class Residents
 
         var heads = world.Tables.All<GMPlayerHeadInfo>().Where(head => head.IsShow != 0).ToList();
         var (head, level) = (heads[dice.Next(heads.Count)], Figures(index, Age(world, areaId, world.Now)).HeroLevel);
-        var record = new GMUserData { mRoleId = id, mRoleName = name, mIconID = head.Id, mRoleLevel = level, mRoleAniPartData = new() };
-        world.Add(id, record).mFrame = 1 + FramesEndAt.Count(end => index < end);
+        var record = world.Add(id, new GMUserData { mRoleId = id, mRoleName = name, mIconID = head.Id, mRoleLevel = level });
+        var outfits = world.Tables.All<GMEquipSetInfo>();
+        record.mRoleAniPartData = new(string.Join('|', outfits[index % outfits.Count].AniPartIds));
+        record.mFrame = 1 + FramesEndAt.Count(end => index < end);
         return id;
     }
 

@@ -82,13 +82,19 @@ public sealed class ChatTests : SocialTest
     }
 
     [Fact]
-    public void The_guild_tab_ends_with_the_membership()
+    public void A_guild_s_lines_reach_only_its_members_and_its_tab_ends_with_the_membership()
     {
         OpenPanel();
-        Belong(guildId: 7);
-        Panel.Tap("SelectButton/2");
-        Belong(guildId: -1);
+        OnServer(player => Guilds.Admit(player.World.Reach(Other.RoleId), Guilds.InArea(player.World, 1)[0]));
+        Assert.Equal(0, Say(ChatType.Union, "悄悄话"));
+        Game.Reconnect();
+        Assert.DoesNotContain(Lines(ChatType.All), line => line.EndsWith("悄悄话", StringComparison.Ordinal));
 
+        OnServer(player => Guilds.Admit(player, Guilds.InArea(player.World, 1)[0]));
+        Belong(Game.Server.For(Game.Role, player => Guilds.Of(player)!.Id));
+        Assert.Single(Lines(ChatType.Union), line => line.EndsWith("悄悄话", StringComparison.Ordinal));
+
+        Belong(guildId: -1);
         Assert.Equal((false, true), (Panel.Shows("SelectButton/2"), Panel.Shows("ScrollViewAll")));
 
         void Belong(long guildId)
