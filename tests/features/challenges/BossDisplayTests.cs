@@ -15,9 +15,8 @@ public sealed class BossDisplayTests
         foreach (var (health, count, fill, hasGround) in new[] { (1000, "X100", 0, true), (570, "X57", 0, true), (5, "X0", 0.5f, false) })
         {
             bar.UpdateHp(health, IsHundred: true);
-            Assert.Equal(
-                (count, fill, hasGround),
-                (node.Find<Text>("HpBar/Hp").Value, node.Find<Image>("HpBar/Fill Area/Fill").Fill, node.Find<Image>("HpBar/FillBg").Alpha > 0));
+            var (top, ground) = (node.Find<Image>("HpBar/Fill Area/Fill"), node.Find<Image>("HpBar/FillBg"));
+            Assert.Equal((count, fill, hasGround), (node.Find<Text>("HpBar/Hp").Value, top.Fill, ground.Alpha > 0));
         }
     }
 

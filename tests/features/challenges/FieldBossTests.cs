@@ -64,6 +64,26 @@ public sealed class FieldBossTests : IDisposable
     }
 
     [Fact]
+    public void A_box_that_is_never_opened_is_kept_all_the_same()
+    {
+        Summon().Tap("CallBossShow/FightBtn");
+        var fight = game.Form(UIFormId.FieldBossBattleForm);
+        game.OnServer(player => player.World.Find<FieldBoss>(Bosses.Record.mBossId)!.Hp = 1);
+        game.Hammer(1);
+        game.Until(() => fight.Shows(Box));
+
+        game.Reconnect();
+        PlayerService.Instance.OnBackToLogin();
+        game.Wait(1);
+        Assert.False(game.IsOpen(UIFormId.MallArticleForm));
+        game.LogIn();
+
+        Assert.Equal(40, Stones);
+        Summon().Tap("CallBossShow/FightBtn");
+        Assert.False(game.Form(UIFormId.FieldBossBattleForm).Shows(Box));
+    }
+
+    [Fact]
     public void The_server_counts_only_taps_of_a_fight_at_their_worth_and_pace()
     {
         Summon();

@@ -92,6 +92,24 @@ public sealed class WorldBossTests
     }
 
     [Fact]
+    public void A_fight_shows_a_refusal_and_a_lost_link_above_itself_and_a_log_out_takes_it_away_whole()
+    {
+        using var game = AtLevel(Level, Sunday);
+        var fight = game.Open(UIFormId.WorldBossBig);
+        game.Until(() => game.IsOpen(UIFormId.MsgDialog), seconds: 61);
+        Assert.True(game.Form(UIFormId.MsgDialog).Node.EffectiveOrder > fight.Node.EffectiveOrder);
+
+        game.Server.Stop();
+        game.Until(() => game.IsOpen(UIFormId.ReconnectForm));
+        Assert.True(game.Form(UIFormId.ReconnectForm).Node.EffectiveOrder > fight.Node.EffectiveOrder);
+
+        game.Server.Restart();
+        game.Until(() => !game.IsOpen(UIFormId.ReconnectForm));
+        game.Relogin();
+        Assert.Equal((false, true), (game.IsOpen(UIFormId.WorldBoss), BattleDao.isPlayBattleSound));
+    }
+
+    [Fact]
     public void Challenges_are_sold_in_the_sealing_only_at_a_rising_price()
     {
         using var game = AtLevel(Level, Sunday);
@@ -121,12 +139,11 @@ public sealed class WorldBossTests
         game.Skip(TimeSpan.FromDays(1));
         game.Skip(TimeSpan.FromDays(1));
 
-        var ranks = game.Open(UIFormId.WorldBossRank);
-        var percent = (int)Boss.DamagePercent;
-        Assert.InRange(percent, 2, 3);
+        var own = game.Open(UIFormId.WorldBossRank)["Content/RoleRank/My"];
+        Assert.InRange(Boss.DamagePercent, 2, 3);
         string[] mails = ["深渊封印：个人排名", "深渊封印：公会排名", "深渊封印：伤害奖励"];
         Assert.Equal([3000, 2000, 1000], mails.Select(title => game.Mailed(title, ArticleType.WorldBossScore)));
         Assert.Equal((85, 1), (Boss.Powers[0], UserDao.Instance.GetGameData(EnumGameData.WorldBossUnionBuff)));
-        Assert.Equal(("1", "x300", 2), (ranks.Text("Content/RoleRank/My/Rank"), ranks.Text("Content/RoleRank/My/PanelReward"), Boss.RewardRank));
+        Assert.Equal(("1", "x300", 2), (own.Text("Rank"), own.Text("PanelReward"), Boss.RewardRank));
     }
 }

@@ -7,7 +7,7 @@ public sealed class ReconnectForm(Node node) : UIBaseForm
 {
     const int MaxCycles = 30;
     const int CyclesBeforeButton = 5;
-    const int AboveAllForms = 32000;
+    const int AboveAllForms = 33000;
     const float QuietPause = 1;
     const float CyclePause = 0.5f;
     const float RingArc = 0.3f;

@@ -2,7 +2,7 @@ using static Tavoro.Hotfix.Constant.Notification;
 
 namespace Tavoro.Hotfix;
 
-/// <summary>A round against a field boss. Each tap goes to the server, which answers with the health and the ranking of all who fight.</summary>
+/// <summary>A round against a field boss. Each tap goes to the server, which answers with the health and the ranking.</summary>
 public sealed class FieldBossBattleForm : UIBaseForm
 {
     /// <summary>What the form is told: whose boss is fought.</summary>
@@ -44,8 +44,8 @@ public sealed class FieldBossBattleForm : UIBaseForm
     {
         base.OnInit(uiFormLogic, userData);
         arena.Tapped += ClickAttack;
-        CloseOnClick("ContentNode/ExitButton");
-        CloseOnClick("ContentNode/RewardBg/RewardClickClose");
+        content.Find<Button>("ExitButton").Clicked += Leave;
+        summary.Find<Button>("RewardClickClose").Clicked += Leave;
         box.Find<Button>("Image").Clicked += OpenBox;
         FxDao.Instance.Play(box.Find("Image/Effect"), BoxEffect, order: 0, autoRecycle: false);
     }
@@ -97,9 +97,6 @@ public sealed class FieldBossBattleForm : UIBaseForm
         BossArena.Leave();
         if (isTutorial) Bosses.KillBoss(HurtBoss.TutorialKill);
         Bosses.KillBoss(HurtBoss.Leaving);
-
-        // They are in the inventory already, but have not been seen. A log-out takes the timer with it.
-        if (RewardData is { } unseen) Timers.After(Scope.Session, 0, () => MallDao.Instance.ShowRewards(unseen));
     }
 
     void ClickAttack()
@@ -171,7 +168,7 @@ public sealed class FieldBossBattleForm : UIBaseForm
         summary.FadeTo(1, 0.25f);
         summary.SetText("HurtNum/Text", $"本次伤害：{Bosses.MainHurt.Show(isCurrency: false)}");
         loot.Show([new(0, FieldBossCoins.Goods, ClickNum)]);
-        Timers.After(Scope, LingerSeconds, Close);
+        Timers.After(Scope, LingerSeconds, Leave);
     }
 
     void ShowReward(NetArray<MallRspData> rewards)
@@ -190,14 +187,26 @@ public sealed class FieldBossBattleForm : UIBaseForm
 
     void ShowAtOnce()
     {
-        MallDao.Instance.ShowRewards(RewardData!);
-        RewardData = null;
+        ShowUnseen();
         Timers.After(Scope, LingerSeconds, CloseQuietly);
     }
 
     void OpenBox()
     {
         SoundExtension.PlaySound(BoxSound);
-        CloseQuietly();
+        Leave();
+    }
+
+    void Leave()
+    {
+        Close();
+        ShowUnseen();
+    }
+
+    // The rewards are in the inventory already, whether or not their box is opened.
+    void ShowUnseen()
+    {
+        if (RewardData != null) MallDao.Instance.ShowRewards(RewardData);
+        RewardData = null;
     }
 }

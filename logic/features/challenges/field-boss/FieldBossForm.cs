@@ -106,7 +106,7 @@ public sealed class FieldBossForm : UIBaseForm
         var (record, wasUp) = (Bosses.Record, isUp);
         shownSeconds = SecondsLeft;
         isUp = shownSeconds >= 0;
-        if (isUp && !wasUp) boss.Play("enter_boss", force: true);
+        if (isUp && !wasUp) boss.Animation?.Play("enter_boss", fadeInSeconds: 0);
         if (wasUp && !isUp) callPanel.Active = fightPanel.Active = false;
 
         boss.Node.Grey = !isUp;

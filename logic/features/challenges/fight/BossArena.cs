@@ -60,7 +60,7 @@ sealed class BossArena
         (temper, boss.Node.Nudge) = (0, Vector2.Zero);
         Clock.Reset();
         boss.SetData(modelId, isFront: true);
-        boss.Play("enter_boss", force: true);
+        boss.Animation?.Play("enter_boss", fadeInSeconds: 0);
         hero.SetData(UserDao.Instance.UserData.mRoleAniPartData, isFront: false);
         hero.Node.Nudge = new(-HeroEntersBy, 0);
         Tween.Start(hero.Node.Scope, 0.4f, part => hero.Node.Nudge = new((part - 1) * HeroEntersBy, 0)).Eased(Ease.OutCubic);

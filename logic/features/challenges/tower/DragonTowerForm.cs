@@ -7,7 +7,8 @@ public sealed class DragonTowerForm(Node root) : UIBaseForm
 {
     const float StartGuardSeconds = 5;
 
-    readonly DragonTowerLevelItem[] levelItems = [.. root.Find("Main/Tower/TowerRoot").Children.Select(row => new DragonTowerLevelItem(row))];
+    readonly DragonTowerLevelItem[] levelItems =
+        [.. root.Find("Main/Tower/TowerRoot").Children.Select(row => new DragonTowerLevelItem(row))];
     readonly DragonTowerScoreItem[] scoreItems = [.. root.Find("Main/Tower/Info").Children.Select(card => new DragonTowerScoreItem(card))];
     readonly Button btnChallenge = root.Find<Button>("Main/Tower/ChallengeRoot/Challenge");
     readonly Text txtCount = root.Find<Text>("Main/Tower/ChallengeRoot/Count");
@@ -46,7 +47,8 @@ public sealed class DragonTowerForm(Node root) : UIBaseForm
     void UpdateInfo()
     {
         // The present floor stands in the middle, but the column ends at floor 1 and at the one above the top.
-        var highest = Math.Clamp(Tower.CurrLevel + (levelItems.Length - 1) / 2, levelItems.Length, ParamDao.Instance.DragonTowerMaxLevel + 1);
+        var aboveTop = ParamDao.Instance.DragonTowerMaxLevel + 1;
+        var highest = Math.Clamp(Tower.CurrLevel + (levelItems.Length - 1) / 2, levelItems.Length, aboveTop);
         foreach (var (place, item) in levelItems.Index()) item.SetData(highest - place);
 
         var row = Tower.GetConfig();

@@ -15,7 +15,7 @@ public sealed class SealingRules(ParamDao rules, IReadOnlyList<int> powers)
     /// <summary>The seconds between two strikes; endless without that power.</summary>
     public float AttackInterval => 1 / ValueOf(3);
 
-    /// <summary>The damage of a strike, which falls with the handle's distance from the middle, or from the edge of the next better zone.</summary>
+    /// <summary>The damage of a strike. It falls with the distance from the middle, or from the edge of the next better zone.</summary>
     public int Hit(StrikeGrade grade, float distance, bool hasBonus) => (int)MathF.Ceiling(
         rules.GetWorldBossProMultiple((int)grade) * (Damage * (hasBonus ? rules.WorldBossMultiple : 1))
         * (1 - distance / rules.WorldBossDamageDdecay));

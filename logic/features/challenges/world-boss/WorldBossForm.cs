@@ -73,10 +73,10 @@ public sealed class WorldBossForm : UIBaseForm
 
     static void OnClickAdd()
     {
-        var most = Rules.GetWorldBossBigChallengeCount(isFree: false);
-        if (Boss.LeftBuyCount < 1) Forms.ShowTips("挑战次数已售罄");
-        else Forms.ShowForm(
-            UIFormId.BuyForm, new BuyData("购买挑战次数", (int)ArticleType.WorldBossPower, Boss.BuyCost, Boss.LeftBuyCount, most, Boss.ReqBuyPower));
+        var (left, most) = (Boss.LeftBuyCount, Rules.GetWorldBossBigChallengeCount(isFree: false));
+        var offer = new BuyData("购买挑战次数", (int)ArticleType.WorldBossPower, Boss.BuyCost, left, most, Boss.ReqBuyPower);
+        if (left < 1) Forms.ShowTips("挑战次数已售罄");
+        else Forms.ShowForm(UIFormId.BuyForm, offer);
     }
 
     void UpdateUIFormId()
@@ -92,7 +92,7 @@ public sealed class WorldBossForm : UIBaseForm
         main.SetText("Model/Title/Text", IsSealing ? "深渊封印" : "深渊降临");
         main.Find("Damage").Active = main.Find("Enter/CountBg/BtnAdd").Active = IsSealing;
         boss.SetData(Boss.ModelId[IsSealing ? 0 : 1], isFront: true);
-        boss.Play("appear_1", force: true);
+        boss.Animation?.Play("appear_1", fadeInSeconds: 0);
         UpdateInfo();
     }
 
@@ -126,12 +126,14 @@ public sealed class WorldBossForm : UIBaseForm
     {
         var finish = ActivityDao.Instance.Find(currId)?.mFinishTime ?? 0;
         var left = Math.Max(1, CountdownFormat.SecondsUntil(finish * TimeSpan.MillisecondsPerSecond));
-        timeOut.Value = finish < 1 ? "" : $"深渊领主{(IsSealing ? "封印" : "降临")}倒计时：{StringUtils.GetDayAndHourAndMinAndSec1(left)}";
+        var timeOutStr = IsSealing ? "深渊领主封印倒计时：{0}" : "深渊领主降临倒计时：{0}";
+        timeOut.Value = finish < 1 ? "" : string.Format(timeOutStr, StringUtils.GetDayAndHourAndMinAndSec1(left));
     }
 
     void UpdateCounts()
     {
-        var (articles, most) = (ArticleDao.Instance, IsSealing ? Rules.GetWorldBossBigChallengeCount(isFree: true) : Rules.WorldBossSmallChallengeCount);
+        var articles = ArticleDao.Instance;
+        var most = IsSealing ? Rules.GetWorldBossBigChallengeCount(isFree: true) : Rules.WorldBossSmallChallengeCount;
         main.SetText("Score/Text", $"{articles.GetArticleCount(ArticleType.WorldBossScore)}");
         main.SetText("Enter/CountBg/Num", $"挑战次数：{articles.GetArticleCount(ArticleType.WorldBossPower)}/{most}");
         foreach (var (gauge, power) in proItems.Zip(WorldBossRules.Powers)) gauge.SetData(power);

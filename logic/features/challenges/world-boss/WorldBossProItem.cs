@@ -16,7 +16,8 @@ sealed class WorldBossProItem(Node node) : ItemRender<ArticleType>(node)
         if (rising is { IsRunning: true }) return;
 
         var index = Boss.GetWorldBossProIndex(Data);
-        var (shown, targetCount, most) = (Boss.LastCount[index], Boss.GetArticleCount(Data), (float)ParamDao.Instance.GetWorldBossProMax(index));
+        var (shown, targetCount) = (Boss.LastCount[index], Boss.GetArticleCount(Data));
+        float most = ParamDao.Instance.GetWorldBossProMax(index);
         target.Fill = targetCount / most;
         Show(shown);
         if (shown == targetCount) return;

@@ -13,6 +13,7 @@ static class ChallengeShare
         FieldBosses.Wake(player).Hp = 0;
         Inventory.Give(player, ArticleType.FieldBossCallNum, preparing.Pick(1, 2, 4));
         Inventory.Give(player, ArticleType.WorldBossScore, preparing.Pick(0, 600, 2400));
-        foreach (var (index, power) in WorldBossRules.Powers.Index()) Inventory.Give(player, power, preparing.Pick(0, 0, index % 2 == 0 ? 46 : 38));
+        foreach (var (index, power) in WorldBossRules.Powers.Index())
+            Inventory.Give(player, power, preparing.Pick(0, 0, index % 2 == 0 ? 46 : 38));
     }
 }

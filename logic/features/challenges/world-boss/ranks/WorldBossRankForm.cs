@@ -3,7 +3,7 @@ using static Tavoro.Hotfix.EnumSystemId;
 
 namespace Tavoro.Hotfix;
 
-/// <summary>The world boss's rankings of players and guilds, and its rewards by percent. During the sealing they keep themselves fresh.</summary>
+/// <summary>The rankings of players and guilds, and the rewards by percent. During the sealing they keep themselves fresh.</summary>
 public sealed class WorldBossRankForm : UIBaseForm
 {
     /// <summary>An unanswered request is repeated after so long.</summary>
@@ -91,6 +91,8 @@ public sealed class WorldBossRankForm : UIBaseForm
 
         var finish = ActivityDao.Instance.Find(WorldBossDao.Sealing)!.mFinishTime * TimeSpan.MillisecondsPerSecond;
         content.SetText("Top/Node2/SettlementTime", GMTimeUtils.CurrentTime(finish, showMillis: false));
-        refresh.Until(IsStale ? GMTimeUtils.CurrentTimeMillis() + RetryMilliseconds : Boss.RankRefreshTimestamp);
+        var (due, now) = (Boss.RankRefreshTimestamp, GMTimeUtils.CurrentTimeMillis());
+        refresh.Until(IsStale ? now + RetryMilliseconds : due);
+        GMDebug.Log($"世界boss-排行榜刷新时间:{due} 世界boss-当前服务器时间:{now} 世界boss-排行刷新间隔毫秒:{due - now}");
     }
 }
