@@ -24,8 +24,10 @@ public sealed class BossDisplayTests
     public void Floating_numbers_show_for_a_second_and_their_nodes_are_used_again()
     {
         using var game = Game.LoggedIn();
+        var golds = new UIItemPool(Stage.Root, _ => Layouts.Instantiate("Home/GoldNum"));
         Action<string>[] kinds =
         [
+            text => new GoldNumItem(golds.CreateItem(GoldNumItem.PoolName, Stage.Root), golds).Init(text, Vector2.One),
             text => NumDao.Instance.Show(EnumNum.WorldBossGood, Vector2.One, text),
             text => GameEntry.BloodNum.ShowBloodNum(text, crit: true, layerNum: 5),
             text => GameEntry.ShadowNum.ShowShadowNum(text, crit: false),

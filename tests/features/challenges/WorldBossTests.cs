@@ -35,6 +35,27 @@ public sealed class WorldBossTests
         Assert.Equal(("挑战次数：4/5", 32203), (hub.Text(Challenges), game.Ask(Command_WorldBossEnd, new ReqEndData()).Error));
     }
 
+    [Theory]
+    [InlineData(0, UIFormId.WorldBossSmall, 15)]
+    [InlineData(Sunday, UIFormId.WorldBossBig, 60)]
+    public void A_report_outlives_a_dead_link_and_its_reward_the_end_of_the_session(int day, UIFormId form, int seconds)
+    {
+        using var game = AtLevel(Level, day);
+        game.Open(UIFormId.WorldBoss).Tap(Enter);
+        var fight = game.Form(form);
+        game.Wait(seconds - 0.3);
+        game.Server.CutLink(game.Role);
+        game.Until(() => fight.Shows(Result));
+        var score = (Boss.BattleData.mDamage / 2000) + Boss.BattleData.mComboAttack + (2 * Boss.BattleData.mPerfectAttack);
+
+        game.Relogin();
+        game.Open(UIFormId.WorldBoss).Tap(Enter);
+
+        game.Form(form);
+        Assert.Equal((score, 40), (Held(ArticleType.WorldBossScore), Boss.Powers[1]));
+        Assert.Equal(day == Sunday ? 0 : 1, game.Mailed("没来得及领的奖励", ArticleType.WorldBoss2));
+    }
+
     [Fact]
     public void A_descent_across_midnight_is_paid_as_one_and_returns_to_the_sealing()
     {

@@ -94,7 +94,7 @@ public sealed class FieldBossBattleForm : UIBaseForm
         }
 
         coins.End();
-        BossArena.Leave();
+        MainCityForm.ResumeSound(isShutdown);
         if (isTutorial) Bosses.KillBoss(HurtBoss.TutorialKill);
         Bosses.KillBoss(HurtBoss.Leaving);
     }

@@ -16,6 +16,6 @@ public sealed class FieldBossRewardItem(Node node) : ItemRender<RewardData>(node
         });
     }
 
-    static long GuildPoints(UnionData guild) => Math.Min(guild.mBossHurt / DamagePerPoint, MostForDamage)
+    static long GuildPoints(UnionData guild) => Math.Min(UnionDao.Instance.UnionBossMainHurt / DamagePerPoint, MostForDamage)
         + guild.mUnionAltarLevel * PointsPerLevel + Math.Max(0, guild.mActivity - guild.mActivityMain);
 }

@@ -3,7 +3,7 @@ namespace Tavoro.Hotfix;
 /// <summary>What all boss fights show and sound alike: the entrance, the blows, the boss's temper, and either ending.</summary>
 sealed class BossArena
 {
-    const int FightMusic = 2, CityMusic = 3;
+    const int FightMusic = 2;
     const int RoarSound = 20178, FallSound = 20175, BossBlowSound = 20022;
     const int Trails = 3;
     const float HeroEntersBy = 420;
@@ -42,14 +42,6 @@ sealed class BossArena
     /// <summary>The name of a boss's model, if it has one.</summary>
     public static string NameOf(int modelId, string unnamed) =>
         HotfixGameEntry.DataTable.Find<GMModelInfo>(modelId)?.Name is [_, ..] name ? name : unnamed;
-
-    /// <summary>Gives the sound back to what lies beneath a fight.</summary>
-    public static void Leave()
-    {
-        var isInCity = UiManager.Instance.HasForm(UIFormId.MainCityForm);
-        BattleDao.isPlayBattleSound = !isInCity;
-        SoundExtension.PlaySound(isInCity ? CityMusic : HomeForm.HomeMusic);
-    }
 
     /// <summary>Lets the boss come down and the hero step in.</summary>
     public void Enter(int modelId)

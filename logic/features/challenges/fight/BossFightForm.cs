@@ -56,7 +56,7 @@ public abstract class BossFightForm : UIBaseForm
     public override void OnClose(bool isShutdown, object? userData)
     {
         base.OnClose(isShutdown, userData);
-        if (!isShutdown) BossArena.Leave();
+        MainCityForm.ResumeSound(isShutdown);
     }
 
     /// <summary>A tap while the fight is on.</summary>

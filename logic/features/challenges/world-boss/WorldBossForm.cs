@@ -105,7 +105,7 @@ public sealed class WorldBossForm : UIBaseForm
             firstRole.Show(HeroInfo.Of(role.mRoleId, role.mRoleName, role.mIconID, role.mFrame, role.mMedal));
         if (ShowFirst("Right", HasFirstUnion, Boss.FirstUnion?.mDamage) is { } guild)
         {
-            UnionRankItem.ShowTotem(guild.Find<Image>("Head/Head"), Boss.FirstUnion!.mTotem);
+            guild.SetTotem("Head/Head", Boss.FirstUnion!.mTotem);
             guild.SetText("NameInfo/Text", RichText.Escape(Boss.FirstUnion.mUnionName));
         }
 

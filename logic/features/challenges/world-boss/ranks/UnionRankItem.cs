@@ -5,10 +5,6 @@ sealed class UnionRankItem(Node node, bool isMy) : ItemRender<GMWorldBossData.Un
 {
     readonly WorldBossRankLine line = new(node, isMy);
 
-    /// <summary>Shows a guild's totem; 0 stands for the first.</summary>
-    public static void ShowTotem(Image image, int totem) =>
-        image.Load(HotfixGameEntry.DataTable.Find<GMUnionTotemIconInfo>(Math.Max(1, totem))?.Icon);
-
     public override void Update()
     {
         var guild = Data ?? new();
@@ -17,6 +13,6 @@ sealed class UnionRankItem(Node node, bool isMy) : ItemRender<GMWorldBossData.Un
         Node.SetText("Null/Text", Data is null ? "未加入公会" : "还没有上榜");
         Node.SetText("TextName", RichText.Escape(guild.mUnionName));
         Node.SetActive("TextNoneReward", guild.mRewards is not [_, ..]);
-        ShowTotem(Node.Find<Image>("Head/Head"), guild.mTotem);
+        Node.SetTotem("Head/Head", guild.mTotem);
     }
 }
