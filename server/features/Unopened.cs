@@ -5,9 +5,6 @@ using Tavoro.Hotfix;
 /// <summary>What the home screen asks about features that this server does not run yet: each answers that it has nothing.</summary>
 static class Unopened
 {
-    [Command(Command_GuideSystemInfo, ReadOnly = true)]
-    static NetArray<object> Showcases(Player _) => new([]);
-
     // The gifts of the first seven days hold a pet.
     [On(Order = int.MaxValue)]
     static void Lapse(Player _, Delivery delivery) => delivery.IsTaken |= delivery.Goods.Id == 40010;

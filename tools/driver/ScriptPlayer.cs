@@ -23,6 +23,7 @@ sealed class ScriptPlayer(WindowDevice window, Hands hands, ScriptedGame? game)
           key NAME              Escape, Enter, Tab, Backspace, Delete, Left, Right, Home, End, SelectAll, Copy, Cut, Paste
           repeat N A; B         play the commands A, B, ... so many times; a repeat among them takes the rest of the line
           toward NODE-PATH A; B play the commands A, B, ... until the node is shown, for a minute at most
+          follow [FOLDER]       follow the running guide to its end, tapping only where it points; save a picture of each step
           open FORM-ID [DATA]   open a form by its number or name; its data is a number, a JSON list of rewards or a text
           forms FOLDER [WORD..] save a picture of every form that has a class, and of its tabs; or of those with a word in their id
           layout PATH [STATE]   show one layout file alone, with its samples (no path: nothing); a script with this command starts no game
@@ -59,6 +60,7 @@ sealed class ScriptPlayer(WindowDevice window, Hands hands, ScriptedGame? game)
             ("key", [var name]) => () => hands.Press(Named<Key>(name)),
             ("repeat", [var times, _, ..]) => () => Repeat(Count(times), [.. line.Repeated()]),
             ("toward", [var path, _, ..]) => () => Toward(path, [.. line.Repeated()]),
+            ("follow", [] or [_]) => () => Follow(line.Words.FirstOrDefault()),
             ("open", [var form]) => () => Open(Named<UIFormId>(form)),
             ("open", [var form, ..]) => () => Open(Named<UIFormId>(form), line.Rest[form.Length..].Trim()),
             (LayoutCommand, []) => Stage.Root.DestroyChildren,
@@ -154,6 +156,19 @@ sealed class ScriptPlayer(WindowDevice window, Hands hands, ScriptedGame? game)
         lines.ForEach(Play);
         hands.Pass(1);
     });
+
+    void Follow(string? folder)
+    {
+        const float ReadingSeconds = 0.6f;
+        var taps = 0;
+        new Pupil(Game, hands.Tap) { Looks = Look }.Follow();
+
+        void Look(GMGuideInfo step)
+        {
+            Wait(ReadingSeconds);
+            if (folder != null) Shoot(Path.Combine(folder, $"guide-{step.Id:00000}-{++taps}.png"));
+        }
+    }
 
     void ShowLayout(string path, string state)
     {

@@ -3,9 +3,18 @@ namespace Tavoro.Hotfix;
 // What the server has delivered. Articles have reached the inventory by then; gold and MP are the client's to credit.
 public sealed partial class MallDao
 {
-    /// <summary>Shows goods in the rewards popup, behind those that it is showing. It credits nothing.</summary>
+    /// <summary>What was delivered while the tutorial had the screen.</summary>
+    readonly List<MallRspData> heldRewards = [];
+
+    /// <summary>Shows goods in the rewards popup, behind those that it is showing and after a guide. It credits nothing.</summary>
     public void ShowRewards(NetArray<MallRspData> goods)
     {
+        if (GuideHooks.Instance.Guiding)
+        {
+            goods.Value?.ForEach(Hold);
+            return;
+        }
+
         // A popup that is still loading hears nothing yet, and would not open a second time.
         if (GameEntry.UI.IsLoadingUIForm(UIFormId.MallArticleForm))
         {
@@ -17,12 +26,28 @@ public sealed partial class MallDao
         if (!UiManager.Instance.HasForm(UIFormId.MallArticleForm)) UiManager.Instance.OldShowForm(UIFormId.MallArticleForm, goods);
     }
 
+    /// <summary>Shows in one popup all that has waited for the tutorial.</summary>
+    public void ShowHeldRewards()
+    {
+        if (heldRewards.Count == 0) return;
+
+        NetArray<MallRspData> goods = new([.. heldRewards]) { mType = (int)RewardShow.Popup };
+        heldRewards.Clear();
+        ShowRewards(goods);
+    }
+
     /// <summary>Credits an entry of gold, MP or the pig's attack; any other is held already.</summary>
     public void Credit(MallRspData goods)
     {
         if (goods.mType == MallRspData.Gold) CreditGold(goods);
         else if (goods.mType == MallRspData.MP) UserDao.Instance.AddMP(goods.mCount);
         else if (goods.mType == MallRspData.PigAttack) BattleDao.Instance.PigFireFastAutoAttack();
+    }
+
+    void Hold(MallRspData goods)
+    {
+        if (heldRewards.Find(held => held.mId == goods.mId && held.mType != MallRspData.Gold) is { } same) same.mCount += goods.mCount;
+        else heldRewards.Add(goods);
     }
 
     void RecDelivery(MallRspOrderData delivery)

@@ -20,6 +20,9 @@ public sealed partial class UiManager
     /// <summary>While this is set, as it is in most tests, pop-ups stay in their queue.</summary>
     public bool HoldsAutoFormsBack { get; set; }
 
+    /// <summary>Whether a pop-up is on the screen.</summary>
+    public bool IsShowingAutoForm => mCurAutoFormId != null;
+
     /// <summary>Queues a pop-up. During a tutorial it is dropped, unless <paramref name="isWait"/> lets it wait for the end.</summary>
     /// <param name="isShow">Starts the queue too, unless another screen has taken the battle's place.</param>
     public void AddAutoForm(UIFormId formid, bool isWait = false, bool isShow = false)
@@ -32,9 +35,11 @@ public sealed partial class UiManager
         ShowAuto();
     }
 
-    /// <summary>Shows the first queued pop-up that has something to show, if none is showing.</summary>
+    /// <summary>Shows the first queued pop-up that has something to show, if neither another nor a reward is showing.</summary>
     public void ShowAuto()
     {
+        if (IsOpenOrLoading(UIFormId.MallArticleForm)) return;
+
         foreach (var formId in mAutoOrder)
         {
             if (!CanShowAutoForm || HoldsAutoFormsBack || GuideHooks.Instance.Guiding || mCurAutoFormId != null) return;

@@ -72,6 +72,8 @@ public sealed partial class UiManager : Singleton<UiManager>
 
     public bool HasForm(EnumSystemId systemId) => HasForm((UIFormId)systemId);
 
+    public bool IsOpenOrLoading(UIFormId formId) => HasForm(formId) || Forms?.IsLoadingUIForm(formId) == true;
+
     /// <summary>The logic of the open form of an asset.</summary>
     public UIBaseForm? GetUIForm(string assetName) => mOpenFormList.Values.FirstOrDefault(form => form.UIFormAssetName == assetName);
 
@@ -109,8 +111,6 @@ public sealed partial class UiManager : Singleton<UiManager>
     }
 
     int? Open(Link link) => Forms?.OpenUIForm(link.uiFormId, link);
-
-    bool IsOpenOrLoading(UIFormId formId) => HasForm(formId) || Forms?.IsLoadingUIForm(formId) == true;
 
     void CloseAll(Func<UIForm, bool> isMeant)
     {

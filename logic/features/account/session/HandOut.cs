@@ -36,6 +36,7 @@ static class HandOut
         _ => VIPCardDao.Instance.Init(),
         _ => SevenDayTargetDao.Instance.Init(),
         all => GuideDao.Instance.InitData(all.mGuideData),
+        _ => GuideShowDao.Instance.Init(),
         _ => RushRankingDao.Instance.Init(),
         _ => RechargeDao.Instance.Init(),
         _ => MilepostDao.Instance.Init(),

@@ -37,6 +37,9 @@ sealed class HomeGuideHooks : HomeDisplay
         events.On(GuideEventType.DropEquip, () => ShowDrop(true));
         events.On<bool>(GuideEventType.GuideFinger, ShowFingers);
         events.On<bool>(EventId_Guide, UnforceGuideShow, ShowFingers);
+
+        // The gift of a guide that was skipped can still be picked up.
+        events.On(EventId_Guide, GuideEnd, () => dropTarget.TakesPointer = dropTarget.Find("eff_Dropped_glow").Active);
     }
 
     public override void OnClose()

@@ -1,0 +1,57 @@
+namespace Tavoro.Hotfix;
+
+// What starts a guide: a form that opens, a stage of the battle, or a feature that asks for it.
+public sealed partial class GuideDao
+{
+    const int RunsOnce = 1;
+    const float SkyTreeDelay = 0.1f;
+
+    /// <summary>What the player must answer or has just been given; the tutorial would close it unseen.</summary>
+    static readonly UIFormId[] NotToBeClosed = [UIFormId.ReconnectForm, UIFormId.TipsForm, UIFormId.MallArticleForm];
+
+    /// <summary>Whether the tutorial may take the screen now: the battle is in front, with no guide, pop-up or question over it.</summary>
+    public bool IsScreenFree =>
+        !Guiding && SoundExtension.IsBattleInFront && UI.HasForm(UIFormId.HomeForm) && !UI.IsShowingAutoForm
+        && !NotToBeClosed.Any(UI.IsOpenOrLoading);
+
+    bool IsOff => Record.mSkipGuide || GuideHooks.Instance.IsHeldBack;
+
+    /// <summary>Starts the guide that waits for this form to open. It is reported as done beforehand.</summary>
+    public void CheckGuide(string formAsset)
+    {
+        if (IsOff || Guiding || formAsset == UIExtension.AssetOf(UIFormId.HomeForm)) return;
+        if (Record.mGuideItemData.Find(guide => guide.mFormAsset == formAsset && !guide.mComplete) is not { } guide) return;
+        if (!string.IsNullOrEmpty(guide.mStage) && !(Battle.mMapLevel >= GuideStage.Parse(guide.mStage)?.Level)) return;
+
+        CompleteGuide(guide.mID);
+        Timers.After(Scope.Session, guide.mID == GuideTypes.SkyTree ? SkyTreeDelay : 0, () => StartGuide(guide, UI.GetUIForm(formAsset)));
+    }
+
+    /// <summary>Starts the guide of a stage, named by its level and by 0 for its start or 1 for its boss.</summary>
+    public void CheckStageGuide(string stage)
+    {
+        if (IsOff || !IsScreenFree || Battle.mMaxMapLevel > MaxGuideMapLevel || GuideStage.Parse(stage) is not { } now) return;
+        if (Record.mGuideItemData.Find(guide => IsDue(guide, now)) is not { mOpenFormCheckId: <= 0 } guide) return;
+        if (guide.mID == GuideTypes.ShadowSkill && BattleDao.Instance.IsSkillUnlock(HeroSkillType.HeroSkill6)) return;
+
+        if (guide.mID == GuideTypes.Entrances) CompleteGuide(guide.mID);
+        if (guide.mID != GuideTypes.Boss) UI.CloseAllFormOutsideDefaultGroup();
+        StartGuide(guide, UI.GetUIFormById(UIFormId.HomeForm));
+    }
+
+    /// <summary>Starts the guide that a row of the table belongs to, in place of one that is running.</summary>
+    public void CheckSpecialGuide(int guideId)
+    {
+        if (IsOff || GetGuideInfo(guideId) is not { } row || Find(row.GuideType) is not { } guide) return;
+        if ((guide.mComplete && row.Repeat == RunsOnce) || UI.GetUIFormById(UIFormId.HomeForm) is not { } home) return;
+
+        // The end is not announced: the pop-ups would come between the two guides.
+        if (Guiding && guideInfo is { } running) PushGuideData(running.guideType);
+        if (guide.mID == GuideTypes.Critical) CompleteGuide(guide.mID);
+        StartGuide(guide, home);
+    }
+
+    bool IsDue(GuideItemData guide, GuideStage now) =>
+        !guide.mComplete && GuideStage.Parse(guide.mStage) is { } trigger && now.Meets(guide.mOperation, trigger)
+        && (guide.mForce || unforceGuide is null);
+}

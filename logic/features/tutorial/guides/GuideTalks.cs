@@ -1,0 +1,57 @@
+namespace Tavoro.Hotfix;
+
+/// <summary>The speech bubbles of the tutorial, one for each place on the screen, with their speakers.</summary>
+sealed class GuideTalks(Node root)
+{
+    const int Types = 5;
+    const float PopSeconds = 0.22f, PopsFrom = 0.85f;
+
+    readonly Node[] bubbles = [.. Enumerable.Range(1, Types).Select(type => root.Find($"TalkNode{type}"))];
+
+    /// <summary>The type of the bubble that was shown last.</summary>
+    int type = 1;
+
+    Node Bubble => bubbles[type - 1];
+
+    public void Hide()
+    {
+        foreach (var bubble in bubbles) bubble.Active = false;
+    }
+
+    /// <summary>Shows a line; the one before it stays only if the line asks for that.</summary>
+    public void Show(GMGuideTalkInfo? talk)
+    {
+        var before = Bubble.Active ? Bubble : null;
+        Hide();
+        if (talk is null) return;
+
+        if (talk.OldTalk) before?.Active = true;
+        if (talk.TalkType is >= 1 and <= Types) type = talk.TalkType;
+        Bubble.Active = true;
+
+        var balloon = Bubble.Find($"Talk{type}/BgImage{type}");
+        balloon.SetText($"Text{type}", talk.Content);
+        Tween.Start(balloon.Scope, PopSeconds, part => balloon.Swell = float.Lerp(PopsFrom, 1, part)).Eased(Ease.OutBack).InRealTime();
+        if (Bubble.TryFind($"Talk{type}/NameNode") is { } speaker) ShowSpeaker(speaker, GuideDao.GetGuideIconInfo(talk.IconId));
+    }
+
+    /// <summary>Shows or hides the arrow that says that a tap goes on.</summary>
+    public void OfferNext(bool isOffered)
+    {
+        if (Bubble.TryFind($"Talk{type}/BgImage{type}/Next") is not { } arrow) return;
+
+        arrow.Active = isOffered;
+        arrow.GetOrAdd<Animator>().Play("talk_next");
+    }
+
+    static void ShowSpeaker(Node node, GMGuideIconInfo? speaker)
+    {
+        const float CutFade = 70;
+        node.Active = speaker != null;
+        node.SetText("Name", speaker?.Name ?? "");
+
+        var figure = node.Find<Figure>("Icon");
+        figure.Load(speaker?.Icon.Replace("Head/", "Figure/", StringComparison.Ordinal));
+        figure.CutFade = CutFade;
+    }
+}
