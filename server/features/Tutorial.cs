@@ -37,7 +37,7 @@ static class Tutorial
         else if (step.RewardGoods.Length > 0 && Record(player).PaidSteps.Add(step.Id))
         {
             Refusal.Unless(HasReached(player, StageOf(player, step)), ErrorCode.FeatureLocked);
-            Rewards.Give(player, step.RewardGoods);
+            Pay(player, step);
         }
     }
 
@@ -54,6 +54,15 @@ static class Tutorial
         Refusal.Unless(HasReached(player, row.Unlock), ErrorCode.FeatureLocked);
         if (Record(player).PaidShowcases.Add(row.Id)) Rewards.Give(player, row.Reward);
         return new(row.Id, (int)Received);
+    }
+
+    // The gold is spent before the guide ends, so a popup of it would come too late.
+    static void Pay(Player player, GMGuideInfo step)
+    {
+        var isGold = Tool.GetRewards(step.RewardGoods)
+            .ToLookup(reward => player.Tables.Row<GMGoodsInfo>(Rewards.IdOf(reward)).GoodsType == MallRspData.Gold);
+        Rewards.Give(player, isGold[true], RewardShow.None);
+        Rewards.Give(player, isGold[false]);
     }
 
     static EnumGuideSystemRewardStatus StatusOf(Player player, GMGuideWindowInfo row) =>

@@ -37,6 +37,7 @@ public sealed class XsdhForm(Node root) : UIBaseForm
         (shot.Active, shot.Alpha, line.Alpha) = (true, 0, 0);
         shot.FadeTo(1, FadeSeconds).Delayed(start);
         line.FadeTo(1, FadeSeconds).Delayed(start + LineDelay);
+        if (shot != shots[^1]) line.FadeTo(0, LineDelay).Delayed(start + length - LineDelay / 2);
         Tween.Start(Scope, length + FadeSeconds, part => (picture.Swell, picture.Nudge) = (1 + Growth * part, new(drift * part, 0)))
             .Eased(Ease.Linear).Delayed(start);
     }
