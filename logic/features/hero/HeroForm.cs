@@ -30,6 +30,9 @@ public sealed class HeroForm : UIBaseForm
 
     BigNum shownMoney;
 
+    /// <summary>A beginner must find the hero's own row again at the next opening.</summary>
+    bool wasScrolledByGuide;
+
     public HeroForm(Node node)
     {
         ContentNode = node.Find("BottomNode");
@@ -53,7 +56,8 @@ public sealed class HeroForm : UIBaseForm
     {
         base.OnOpen(userData);
         Events.On<BigNum>(EventId_User, RefreshHeroAtk, ShowDamage);
-        foreach (var (step, offset) in GuideOffsets) Events.On(step, () => HeroScrollRect.JumpTo(new(0, offset)));
+        foreach (var (step, offset) in GuideOffsets) Events.On(step, () => ScrollForGuide(offset));
+        if (wasScrolledByGuide) ScrollForGuide(0);
 
         levelBurst.Node.Active = bandBurst.Node.Active = false;
         heroLevelItem.Refresh();
@@ -96,6 +100,12 @@ public sealed class HeroForm : UIBaseForm
         FxDao.Instance.Play(place, ParamDao.Instance.QualityUpgradeFx(UpgradeFxQuality));
         Burst(levelBurst, place);
         damage.Node.Pulse(PulseStrength, PulseSeconds);
+    }
+
+    void ScrollForGuide(float offset)
+    {
+        HeroScrollRect.JumpTo(new(0, offset));
+        wasScrolledByGuide = offset > 0;
     }
 
     void ShowDamage(BigNum dps) => damage.Value = dps.Show(isCurrency: true);

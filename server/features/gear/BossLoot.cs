@@ -16,16 +16,18 @@ static class BossLoot
         var opensAt = player.Tables.Row<GMSystemInfo>((int)EnumSystemId.Equip).UnlockVal;
         foreach (var (level, isFirst) in cleared.Bosses.TakeWhile(_ => tally.GearToday < mostADay))
         {
-            // Nobody is shown an empty bag when it opens.
-            var isDue = level + 1 == opensAt && isFirst && drops.Count + Gear.Record(player).mEquipData.Count == 0;
+            // The bag opens on its weapons, and the tutorial has the player put one on.
+            var isDue = level + 1 == opensAt && isFirst && !drops.Concat(Gear.Record(player).mEquipData).Any(IsWeapon);
             if (!isDue && world.Random.NextSingle() >= (isFirst ? firstChance : laterChance)) continue;
             if (Gear.IsOverfull(player)) return;
 
             tally.GearToday++;
             var gearLevel = GearRolls.LevelAt(world, Math.Max(level, cleared.FormerHighest));
-            drops.Add(GearRolls.Roll(world, GearRolls.RowAt(world, level), gearLevel));
+            drops.Add(GearRolls.Roll(world, GearRolls.RowAt(world, level, isDue ? EnumPart.Weapon : null), gearLevel));
         }
         Gear.AddAll(player, drops);
+
+        bool IsWeapon(GMEquipData.EquipData piece) => player.Tables.Row<GMEquipInfo>(piece.mConfigId).Part == (int)EnumPart.Weapon;
     }
 
     [On]

@@ -12,14 +12,15 @@ static class GearRolls
     const int AffixDecimals = 3;
 
     /// <summary>A row of the gear that the boss of a level may drop: of its region, with a quality drawn for that level.</summary>
-    public static GMEquipInfo RowAt(World world, int stage)
+    public static GMEquipInfo RowAt(World world, int stage, EnumPart? part = null)
     {
         var weights = world.Param(QualityWeightsParam).Split('|')
             .Select(band => Tavoro.StringUtils.GetArray<int>(band, ',')!)
             .Last(band => band[0] <= stage)[1..];
         var (quality, region) = (world.Random.Weighted(weights) + 1, RegionOf(world, stage));
-        return world.Random.Pick(
-            world.Tables.All<GMEquipInfo>().Where(row => (row.Id - FirstDropId) / IdsPerRegion == region && row.Quality == quality));
+        return world.Random.Pick(world.Tables.All<GMEquipInfo>()
+            .Where(row => (row.Id - FirstDropId) / IdsPerRegion == region && row.Quality == quality)
+            .Where(row => part is null || row.Part == (int)part));
     }
 
     /// <summary>The level of a drop for a role that has come so far.</summary>

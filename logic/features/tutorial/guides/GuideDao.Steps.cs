@@ -43,6 +43,8 @@ public sealed partial class GuideDao
         guideInfo = new(StepsOf(itemData.mID));
         if (unforceGuide != null && guideInfo.Step.ForceGuide) BindUnforceGuide.ShowFinger(false);
         GMNotification.Fire(this, GuideEventArgs.Create(GuideEventType.GuideFinger, false));
+        if (itemData.mID is GuideTypes.Entrances or GuideTypes.FieldBoss)
+            GMNotification.FireNow(this, GuideEventArgs.Create(GuideEventType.OpenRightBtnStatus));
         GiveGuideGoods(guideInfo.Step.Id);
         NextGuide();
     }

@@ -19,6 +19,8 @@ public sealed partial class GuideDao
     /// <summary>Starts the guide that waits for this form to open. It is reported as done beforehand.</summary>
     public void CheckGuide(string formAsset)
     {
+        if (!GuideHooks.Instance.IsHeldBack && formAsset == UIExtension.AssetOf(UIFormId.FieldBossForm))
+            FieldBossDao.Instance.IsGuide = Guiding || Record.mSkipGuide;
         if (IsOff || Guiding || formAsset == UIExtension.AssetOf(UIFormId.HomeForm)) return;
         if (Record.mGuideItemData.Find(guide => guide.mFormAsset == formAsset && !guide.mComplete) is not { } guide) return;
         if (!string.IsNullOrEmpty(guide.mStage) && !(Battle.mMapLevel >= GuideStage.Parse(guide.mStage)?.Level)) return;

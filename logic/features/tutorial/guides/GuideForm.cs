@@ -48,8 +48,9 @@ public sealed class GuideForm : UIBaseForm
 
     public override void OnUpdate(float elapseSeconds, float realElapseSeconds)
     {
-        if (pointer.HasLostTarget) Guides.GuideEnd();
-        else pointer.Follow();
+        if (!pointer.HasLostTarget) pointer.Follow();
+        else if (pointer.WasJustReleased) Guides.NextGuide();
+        else Guides.GuideEnd();
     }
 
     public override void OnClose(bool isShutdown, object? userData)

@@ -4,7 +4,7 @@ namespace Tavoro.Hotfix;
 public static class GuideTypes
 {
     public const int FirstBlows = 1, HeroLevel = 2, HeroSkill = 3, Mercenary = 9, Boss = 10, MercenaryGear = 13, Drop = 16;
-    public const int Entrances = 17, ShadowSkill = 22, Guild = 23, Critical = 24, SkyTree = 26;
+    public const int Entrances = 17, ShadowSkill = 22, Guild = 23, Critical = 24, SkyTree = 26, FieldBoss = 31;
 }
 
 /// <summary>A running guide.</summary>

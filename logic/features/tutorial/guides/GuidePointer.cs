@@ -12,6 +12,7 @@ sealed class GuidePointer(Node root, Action pressed)
 
     Node? target;
     int? formerOrder;
+    long releasedInFrame = -1;
 
     CircleGuidance Spotlight => field ??= Layouts.Instantiate("Guide/RectGuidance_Panel", root).Add<CircleGuidance>();
 
@@ -19,6 +20,9 @@ sealed class GuidePointer(Node root, Action pressed)
 
     /// <summary>Whether the game has taken away the control that is pointed at.</summary>
     public bool HasLostTarget => target is { ActiveInTree: false };
+
+    /// <summary>Whether a press on the control has ended in this step: one that closes its own form reports no click.</summary>
+    public bool WasJustReleased => releasedInFrame == Time.Frame;
 
     public void PointAt(Node control)
     {
@@ -31,6 +35,7 @@ sealed class GuidePointer(Node root, Action pressed)
 
         var listener = EventTriggerListener.GetListener(control);
         listener.onClick += _ => pressed();
+        listener.onUp += _ => releasedInFrame = Time.Frame;
 
         // A list that heard these would carry the control out of sight.
         listener.onDrag += _ => { };

@@ -1,0 +1,212 @@
+namespace Tavoro.Tests;
+
+using System.Reflection;
+using Tavoro.Driver;
+using Tavoro.Hotfix;
+using static Tavoro.Hotfix.Constant.Notification;
+using static Tavoro.Hotfix.Constant.SocketKey;
+
+// Guide 9 has three steps (the tab, the hire, the close button), and pays 10 diamonds from stage 6 on.
+public sealed class GuideTests : TutorialTest
+{
+    const int Hire = 9001, HireDiamonds = 10;
+    const string HeroTab = "BottomNode/BottomNodes/Buttons2/Button1";
+
+    public enum Cut { Relive, DeadLink, Restart, Skip }
+
+    public static MatrixTheoryData<Cut, int> Cuts => new(Enum.GetValues<Cut>(), [0, 1, 2]);
+
+    View Home => Game.Form(UIFormId.HomeForm);
+
+    [Fact]
+    [Trait("kind", "slow")]
+    public void Every_guide_is_played_to_its_end_by_tapping_only_where_it_points()
+    {
+        Start(stage: 650, PreparedPlayer.Evening);
+        var steps = GuideDao.GetGuideInfos();
+        foreach (var first in steps.Where(step => step.GuideIndex == 1))
+        {
+            if (first.GuideType == 27) OfferRebirth();
+            else Guides.CheckSpecialGuide(first.Id);
+            Pupil.Follow();
+            Game.Settle();
+            UiManager.Instance.CloseAllFormOutsideDefaultGroup();
+            Game.Settle();
+        }
+
+        Assert.Empty(steps.Where(step => !Seen.Contains(step.Id)).Select(step => $"{step.Id}: {step.TriggerFormId} {step.RectPath}"));
+        Assert.Equal(steps.Select(step => step.GuideType).Distinct().Order(), DoneOnServer());
+
+        void OfferRebirth()
+        {
+            Home.Tap("BottomNode/BottomNodes/Buttons2/Button2");
+            GMNotification.Push(this, EventId_MercenaryThree, MercenaryThreeGuide, MercenaryDao.Instance.MercenaryCount);
+            Game.Form(UIFormId.GuideForm);
+        }
+    }
+
+    [Theory]
+    [MemberData(nameof(Cuts))]
+    [Trait("kind", "slow")]
+    public void A_guide_cut_at_any_step_leaves_a_game_that_can_be_played_and_pays_once(Cut cut, int stepsTaken)
+    {
+        Start(stage: 502, PreparedPlayer.Evening);
+        var diamonds = Diamonds;
+        if (cut == Cut.DeadLink) Game.Server.CutLink(Game.Role);
+        Guides.CheckSpecialGuide(Hire);
+        for (var step = 0; step < stepsTaken; step++) Pupil.TakeStep();
+        Pupil.AwaitStep();
+
+        CutOff(cut);
+        Game.Until(() => !Guides.Guiding);
+        Game.Settle();
+        if (Game.IsOpen(UIFormId.MallArticleForm)) Game.DismissRewards();
+        Home.Tap(HeroTab);
+        Game.Form(UIFormId.HeroForm);
+
+        Guides.CheckSpecialGuide(Hire);
+        Pupil.Follow();
+        Game.Settle();
+        Assert.Equal(diamonds + HireDiamonds, Diamonds);
+        Assert.Contains(9, DoneOnServer());
+    }
+
+    [Theory]
+    [InlineData(">=", "5_1", "7_1", true)]
+    [InlineData(">=", "5_0", "7_1", false)]
+    [InlineData(">", "7_0", "7_0", false)]
+    [InlineData(">", "7_0", "8_0", true)]
+    [InlineData("=", "7_0", "8_0", false)]
+    [InlineData("=", "7_0", "7_0", true)]
+    [InlineData("<", "7_0", "6_0", false)]
+    public void A_stage_meets_a_trigger_of_its_kind_by_the_operator(string operation, string trigger, string stage, bool meets) =>
+        Assert.Equal(meets, GuideStage.Parse(stage)!.Value.Meets(operation, GuideStage.Parse(trigger)!.Value));
+
+    [Fact]
+    public void Beside_the_hole_no_tap_gets_through_and_a_skip_leaves_nothing_on_the_target()
+    {
+        Start(stage: 2);
+        Guides.CheckStageGuide("2_0");
+        Pupil.AwaitStep();
+        Game.Device.Tap(Home["ContentNode/BattleNode/EnemyImage"].Node);
+        Game.Settle();
+        Assert.Equal((2001, 1f), (Guides.CurrentStep?.Id, BattleDao.Instance.HPRatio));
+
+        Game.Form(UIFormId.GuideForm).Tap("BtnClose");
+        Home.Tap(HeroTab);
+
+        Assert.Equal((false, false), (Guides.Guiding, Game.IsOpen(UIFormId.GuideForm)));
+        Assert.Equal((null, null), (Home[HeroTab].Node.Get<EventTriggerListener>(), Home[HeroTab].Node.SortingOrder));
+        Assert.Equal([2], DoneOnServer());
+    }
+
+    [Fact]
+    public void A_player_who_is_busy_tapping_does_not_wipe_a_line_away_unread()
+    {
+        Start(stage: 3);
+        Guides.CheckSpecialGuide(10001);
+        var form = Game.Form(UIFormId.GuideForm);
+        for (var taps = 0; taps < 3; taps++)
+        {
+            Game.Wait(0.2);
+            Game.Device.Tap(Canvas.Screen.Center);
+        }
+
+        Assert.Equal(GuideDao.GetGuideTalkInfo(100011)!.Content, form.Text("Talk/TalkNode1/Talk1/BgImage1"));
+    }
+
+    [Fact]
+    public void A_step_whose_form_never_opens_gives_up()
+    {
+        Start(stage: 6);
+        SystemDao.Instance.SetLock(EnumSystemId.Mercenary, true);
+        Guides.CheckSpecialGuide(Hire);
+
+        Pupil.Follow();
+
+        Assert.Equal([Hire], Seen);
+        Assert.False(Guides.HaveFinger);
+    }
+
+    [Fact]
+    public void A_guide_that_has_nothing_left_to_teach_closes_no_form()
+    {
+        Start(stage: 125, PreparedPlayer.Evening);
+        foreach (var guide in Guides.Record.mGuideItemData) guide.mComplete = guide.mID != GuideTypes.ShadowSkill;
+        Home.Tap(HeroTab);
+
+        Guides.CheckStageGuide("125_0");
+
+        Assert.Equal((false, true), (Guides.Guiding, Game.IsOpen(UIFormId.HeroForm)));
+    }
+
+    [Fact]
+    public void An_unforced_guide_that_a_form_starts_blocks_nothing_and_goes_on_after_a_forced_one()
+    {
+        // A game with tables of its own: guide 2 becomes two hints in the hero's panel.
+        var game = Game.Started();
+        foreach (var step in GuideDao.GetGuideInfos().Where(step => step.GuideType == 2)) Set(step, "m_ForceGuide", false);
+        var (first, second) = (GuideDao.GetGuideInfo(2001)!, GuideDao.GetGuideInfo(2002)!);
+        Set(first, "m_TriggerFormId", second.TriggerFormId);
+        Set(first, "m_RectPath", "BottomNode/UpButton");
+        Start(stage: 3, started: game);
+
+        Home.Tap(HeroTab);
+        var panel = Game.Form(UIFormId.HeroForm);
+        Game.Settle();
+        Assert.Equal((true, false, true), (panel.Shows($"{first.RectPath}/Finger"), Guides.Guiding, Guides.HaveFinger));
+
+        Guides.CheckSpecialGuide(10001);
+        Pupil.AwaitStep();
+        Assert.False(panel.Shows($"{first.RectPath}/Finger"));
+        Pupil.Follow();
+        Game.Settle();
+        panel.Tap(first.RectPath);
+        Assert.Equal((false, true), (panel.Shows($"{first.RectPath}/Finger"), panel.Shows($"{second.RectPath}/Finger")));
+
+        panel.Tap(second.RectPath).Tap("BottomNode/CloseButton");
+        Assert.Equal((null, false), (Guides.CurrentStep, Guides.HaveFinger));
+
+        static void Set(GMGuideInfo row, string field, object value) =>
+            typeof(GMGuideInfo).GetField(field, BindingFlags.NonPublic | BindingFlags.Instance)!.SetValue(row, value);
+    }
+
+    [Fact]
+    public void The_server_pays_no_guide_and_no_showcase_before_its_stage_and_echoes_no_steps()
+    {
+        Start(stage: 5);
+        var diamonds = Diamonds;
+
+        Assert.NotEqual(0, Game.Ask(Command_GuideGiveGoods, new GuideSendData { mGuideId = Hire }).Error);
+        Assert.NotEqual(0, Game.Ask(Command_GuideSystemGetReward, new NetIntValue(1)).Error);
+        Guides.CompleteGuide(2);
+        Game.Settle();
+        Game.Relogin();
+
+        var guide = Guides.Record.mGuideItemData.Single(guide => guide.mID == 2);
+        Assert.Equal((diamonds, true, 3), (Diamonds, guide.mComplete, guide.mGuideItemInfos.Count));
+    }
+
+    void CutOff(Cut cut)
+    {
+        switch (cut)
+        {
+            case Cut.Relive:
+                BattleDao.Instance.HeroRelive();
+                Game.Wait(5);
+                break;
+            case Cut.DeadLink:
+                Game.Reconnect();
+                Pupil.Follow();
+                break;
+            case Cut.Restart:
+                Game.Settle();
+                Game.Server.Restart();
+                Game.Relogin();
+                break;
+            default:
+                Game.Form(UIFormId.GuideForm).Tap("BtnClose");
+                break;
+        }
+    }
+}
