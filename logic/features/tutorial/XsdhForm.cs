@@ -6,8 +6,8 @@ public sealed class XsdhForm(Node root) : UIBaseForm
     const int Music = 6;
     const float Seconds = 9, FadeSeconds = 0.7f, LineDelay = 0.35f;
 
-    /// <summary>How much a picture grows while it is seen, and how far it drifts to the side.</summary>
-    const float Growth = 0.1f, Drift = 45;
+    /// <summary>How much a picture grows while it is seen, and how far it drifts aside and down.</summary>
+    const float Growth = 0.05f, Drift = 60;
 
     readonly Node[] shots = [root.Find("Content/Shot1"), root.Find("Content/Shot2"), root.Find("Content/Shot3")];
     Job? timer;
@@ -33,12 +33,12 @@ public sealed class XsdhForm(Node root) : UIBaseForm
     void Play(Node shot, int index)
     {
         var (picture, line, length) = (shot.Find("Move"), shot.Find("Text"), Seconds / shots.Length);
-        var (start, drift) = (index * length, index % 2 == 0 ? Drift : -Drift);
+        var (start, drift) = (index * length, new Vector2(index % 2 == 0 ? -Drift : Drift, -Drift));
         (shot.Active, shot.Alpha, line.Alpha) = (true, 0, 0);
         shot.FadeTo(1, FadeSeconds).Delayed(start);
         line.FadeTo(1, FadeSeconds).Delayed(start + LineDelay);
         if (shot != shots[^1]) line.FadeTo(0, LineDelay).Delayed(start + length - LineDelay / 2);
-        Tween.Start(Scope, length + FadeSeconds, part => (picture.Swell, picture.Nudge) = (1 + Growth * part, new(drift * part, 0)))
+        Tween.Start(Scope, length + FadeSeconds, part => (picture.Swell, picture.Nudge) = (1 + Growth * part, drift * part))
             .Eased(Ease.Linear).Delayed(start);
     }
 

@@ -31,6 +31,7 @@ public abstract class TutorialTest : IDisposable
     {
         Game = started ?? Game.LoggedIn(new() { Player = who });
         if (started != null) Game.LogIn();
+        Progress.mMapLevel = Progress.mMaxMapLevel = stage;
         Game.SaveLevel(stage);
         Game.OnServer(player =>
         {
