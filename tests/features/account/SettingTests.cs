@@ -14,7 +14,10 @@ public sealed class SettingTests : HomeTest
         for (var row = 1; row <= keys.Count; row++) form.Tap($"{Content}/NodeSwitch/NodeSwitch{row}/BtnSwitch");
         AssertAllOff();
 
+        // The login form asks the server as it opens, and a restart would cut that request off.
         PlayerService.Instance.OnBackToLogin();
+        Game.Form(UIFormId.LoginForm);
+        Game.Settle();
         Game.Server.Restart();
         keys.ForEach(key => GameEntryBase.Setting.SetBool(key, false));
         SoundSettings.RestoreGroups();

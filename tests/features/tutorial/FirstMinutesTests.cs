@@ -6,7 +6,8 @@ public sealed class FirstMinutesTests : TutorialTest
 {
     static readonly UIFormId[] Unasked =
     [
-        UIFormId.XsdhForm, UIFormId.GuideForm, UIFormId.GuideShowForm, UIFormId.MallArticleForm, UIFormId.NoticeForm, UIFormId.DailyBuffForm,
+        UIFormId.XsdhForm, UIFormId.GuideForm, UIFormId.GuideShowForm, UIFormId.MallArticleForm,
+        UIFormId.NoticeForm, UIFormId.DailyBuffForm,
     ];
 
     [Theory]
@@ -47,7 +48,8 @@ public sealed class FirstMinutesTests : TutorialTest
         int[] guides = [1, 2, 10, 5, 9, 4, 3, 16];
         Assert.Equal(guides.SelectMany(type => GuideDao.GetGuideInfos().Where(step => step.GuideType == type)).Select(step => step.Id),
             Seen.Distinct());
-        Assert.Equal((1, 1, true), (most, MercenaryDao.Instance.MercenaryCount, BattleDao.Instance.IsSkillUnlock(HeroSkillType.HeroSkill1)));
+        Assert.Equal((1, 1), (most, MercenaryDao.Instance.MercenaryCount));
+        Assert.True(BattleDao.Instance.IsSkillUnlock(HeroSkillType.HeroSkill1));
         Assert.True(EquipDao.Instance.HasEquipOfPart());
     }
 

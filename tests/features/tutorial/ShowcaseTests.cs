@@ -8,7 +8,11 @@ public sealed class ShowcaseTests : TutorialTest
     [Fact]
     public void Showcases_that_a_leap_has_passed_all_pay_and_show_one_at_each_new_level()
     {
+        // What else these stages pay is out of the way beforehand.
         Start(stage: 5);
+        Game.SaveLevel(13);
+        Game.Settle();
+        UiManager.Instance.CloseAllFormOutsideDefaultGroup();
         var diamonds = Diamonds;
 
         Reach(12);

@@ -87,7 +87,8 @@ public sealed partial class GuideDao : SectionDao<GuideDao, GuideData>
         Send(Command_GuideGiveGoods, new GuideSendData { mGuideId = guideId }, againSend: true);
     }
 
-    static GMGuideInfo[] StepsOf(int guideType) => [.. GetGuideInfos().Where(row => row.GuideType == guideType).OrderBy(row => row.GuideIndex)];
+    static GMGuideInfo[] StepsOf(int guideType) =>
+        [.. GetGuideInfos().Where(row => row.GuideType == guideType).OrderBy(row => row.GuideIndex)];
 
     static void Describe(GuideItemData guide, GMGuideInfo[] steps)
     {

@@ -75,7 +75,7 @@ public sealed class GuideForm : UIBaseForm
     {
         var lines = guideUIInfo.talks;
         if (currentTalk < lines.Count) talks.Show(GuideDao.GetGuideTalkInfo(lines[currentTalk++]));
-        var target = currentTalk < lines.Count ? null : guideUIInfo.guideObj;
+        var target = currentTalk < lines.Count ? null : Target();
         if (target != null) pointer.PointAt(target);
 
         (guideStart, ContinueButton.Active, FingerMask.Active) = (false, target is null, target != null);
@@ -84,6 +84,15 @@ public sealed class GuideForm : UIBaseForm
 
         (guideStart, FingerMask.Active) = (target is null, false);
         talks.OfferNext(guideStart);
+    }
+
+    // A control that covers nothing can't be tapped: its step goes on as talk does.
+    Node? Target()
+    {
+        if (guideUIInfo.guideObj is not { ScreenRect.IsEmpty: true }) return guideUIInfo.guideObj;
+
+        GMDebug.Error("引导按钮缺少图片！");
+        return null;
     }
 
     void PrepareScreen()

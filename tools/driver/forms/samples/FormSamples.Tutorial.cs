@@ -7,7 +7,8 @@ sealed partial class FormSamples
     public void GuideForm()
     {
         var step = GuideDao.GetGuideInfos().First(step => step.GuideType == GuideTypes.HeroLevel);
-        UI.OldShowForm(UIFormId.GuideForm, new GuideUIInfo(step, [step.TalkId], GuideDao.Instance.GetFormObj(step.RectPath, step.TriggerFormId)));
+        var target = GuideDao.Instance.GetFormObj(step.RectPath, step.TriggerFormId);
+        UI.OldShowForm(UIFormId.GuideForm, new GuideUIInfo(step, [step.TalkId], target));
     }
 
     public void GuideShowForm()
