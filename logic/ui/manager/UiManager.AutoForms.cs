@@ -47,6 +47,12 @@ public sealed partial class UiManager
         }
     }
 
+    /// <summary>The pop-up that is showing has led to a form: the next one waits until that has closed too.</summary>
+    public void PassAutoFormOn(UIFormId formId)
+    {
+        if (mCurAutoFormId != null && IsOpenOrLoading(formId)) mCurAutoFormId = formId;
+    }
+
     /// <summary>Whether a pop-up is queued.</summary>
     public bool HaveCorrespondingForm(UIFormId uiFormId) => mAutoFormList.Contains(uiFormId);
 

@@ -7,7 +7,7 @@ using Piece = Hotfix.GMEquipData.EquipData;
 static class Gear
 {
     const int NoSuchPiece = 10301;
-    const int MostConjured = 50;
+    const int MostConjured = 50, MostBeyondLimit = 100;
 
     /// <summary>The saved record. Of its pieces and parts only the fields may be used.</summary>
     [Snapshot("mGMEquipData")]
@@ -30,8 +30,12 @@ static class Gear
     /// <summary>A piece of the role's own; any other id is refused.</summary>
     public static Piece Owned(Player player, int sId) => Record(player).GetEquip(sId) ?? throw new Refusal(NoSuchPiece);
 
-    /// <summary>Whether the bag holds more than its limit. Nothing may be added then: that is what bounds it.</summary>
-    public static bool IsOverfull(Player player) => Record(player).mEquipData.Count > new ParamDao(player.Tables).EquipMaxCount;
+    /// <summary>
+    /// Whether the bag is so far beyond its limit that nothing may be added: that is what bounds it. The client sells only when a piece
+    /// arrives, so a bag that a session has left a little beyond the limit must go on receiving.
+    /// </summary>
+    public static bool IsOverfull(Player player) =>
+        Record(player).mEquipData.Count > new ParamDao(player.Tables).EquipMaxCount + MostBeyondLimit;
 
     /// <summary>Puts a new piece into the bag, and gives it its id.</summary>
     public static Piece Add(Player player, Piece piece)

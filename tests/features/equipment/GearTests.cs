@@ -62,6 +62,16 @@ public sealed class GearTests
     }
 
     [Fact]
+    public void A_bag_that_a_session_has_left_beyond_its_limit_goes_on_receiving_and_is_sold_down()
+    {
+        using var game = Equipped(spare: [.. Enumerable.Repeat(Sword, 202)]);
+
+        game.Ask(Command_SaveMapLevel, new UserSendData { mLevel = 800, mDps = "0" });
+
+        game.Until(() => Bag.EquipCount == 200);
+    }
+
+    [Fact]
     public void A_batch_sale_spares_what_is_worn_or_locked_and_pays_once()
     {
         using var game = Equipped(spare: [Sword, Sword, Sword, GoldenBow]);
@@ -105,6 +115,21 @@ public sealed class GearTests
 
         page.Tap("Buttons/One");
         game.Form(UIFormId.EquipStrengthenAdForm);
+    }
+
+    [Fact]
+    public void The_forge_sells_the_last_levels_and_then_nothing()
+    {
+        using var game = Equipped();
+        game.Server.For(game.Role, player => Gear.Part(player, 1).mStrengthen = 4997);
+        game.Relogin();
+        Hold(game, (int)ArticleType.StrengthenStone, 50_000);
+
+        var page = game.Open(UIFormId.EquipStrengthenForm)["Strengthen"].Tap("Buttons/Ten");
+
+        Assert.Equal(("已达最高等级", false, false), (page.Text("Level/LevelText"), page.Shows("Buttons"), page.Shows("Advance")));
+        Assert.Equal(50_000 - 29_987, ArticleDao.Instance.GetArticleCount(ArticleType.StrengthenStone));
+        Assert.Equal(ErrorCode.HighestLevel, game.Ask(Command_Strengthen, new IntKeyIntValue(1, 1)).Error);
     }
 
     [Fact]

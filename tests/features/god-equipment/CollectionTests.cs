@@ -69,6 +69,19 @@ public sealed class CollectionTests
     }
 
     [Fact]
+    public void The_discounted_price_of_a_smash_is_the_price_that_is_charged()
+    {
+        using var game = Holding(ArticleType.GodEquipStone, 2, typeof(ThirdOff));
+        Divine.PushProperty(new() { [Discounts.Smashing] = new(Discounts.Smashing, 33) }, HaveTempPropertySystemType.Talent);
+        var (id, diamonds) = (game.Ask(Command_GainGodEquip).Read<RebackSmash>().mId, ArticleDao.Instance.Diamond);
+
+        var shown = game.Open(UIFormId.GodEquipInfoForm, id).Text("InformationBg/Node2/Upgrade/Num");
+        game.Ask(Command_SmashGodEquip, new GodEquipSendData(id));
+
+        Assert.Equal(("13", diamonds - 13), (shown, ArticleDao.Instance.Diamond));
+    }
+
+    [Fact]
     public void No_piece_is_smashed_before_its_own_yield_is_known()
     {
         using var game = Holding(ArticleType.GodEquipStone, 4);
@@ -216,9 +229,9 @@ public sealed class CollectionTests
         BigNum.ToDouble(TempPropertyDao.Instance.GetAllSystemProperty(AllGold)[source][0].Value);
 
     /// <summary>A player who has been to stage 600 and holds so many of an article.</summary>
-    static Game Holding(ArticleType article, int count)
+    static Game Holding(ArticleType article, int count, params Type[] features)
     {
-        var game = Game.LoggedIn();
+        var game = Game.LoggedIn(new() { ServerFeatures = features });
         game.Server.For(game.Role, player =>
         {
             Battle.Record(player).mMaxMapLevel = 600;
@@ -227,5 +240,11 @@ public sealed class CollectionTests
         });
         game.Relogin();
         return game;
+    }
+
+    static class ThirdOff
+    {
+        [On]
+        static void Grant(Player _, DiscountAsked asked) => asked.Percent += 33;
     }
 }

@@ -90,6 +90,23 @@ public sealed class CarnivalTests : TaskTest
         Assert.Equal((before - 60, ErrorCode.TooEarly), (Diamonds, Claim(Command_SevenDayBuyGiftbag, FirstBag + 100)));
     }
 
+    [Fact]
+    public void The_pop_up_after_the_tip_waits_until_the_carnival_has_closed()
+    {
+        var ui = UiManager.Instance;
+        ui.RstData();
+        (ui.CanShowAutoForm, ui.HoldsAutoFormsBack) = (true, false);
+        ui.AddAutoForm(UIFormId.WelfareSevenDayTipForm);
+        ui.AddAutoForm(UIFormId.SevenDayTipForm, isShow: true);
+
+        Game.Form(UIFormId.SevenDayTipForm).Tap("Content/GoBtn");
+        Game.Wait(1);
+        Assert.True(ui.HaveCorrespondingForm(UIFormId.WelfareSevenDayTipForm));
+
+        Game.Form(UIFormId.SevenDayForm).Tap("CloseBtn");
+        Game.Until(() => !ui.HaveCorrespondingForm(UIFormId.WelfareSevenDayTipForm));
+    }
+
     [Theory]
     [InlineData(0, 0, true)]
     [InlineData(1, 0, false)]

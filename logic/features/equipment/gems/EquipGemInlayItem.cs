@@ -26,6 +26,7 @@ sealed class EquipGemInlayItem : ItemRender<GMGemInfo>
         Node.SetQualityBorder("Border", article.Quality);
         Node.SetImage("Border/Icon", article.Icon);
         Node.SetText("Border/Count", $"{held}");
+        Node.SetQualityName("Name", article.Name, article.Quality);
         Node.SetText("Level", $"lv.{Data.Level}");
         properties.Show(GemDao.PropertiesOf(Data).Select(property => TempPropertyDao.Instance.GetProTips(property, isUp: false)));
 

@@ -6,7 +6,7 @@ namespace Tavoro.Hotfix;
 sealed class ChildEquipUpgradeForm(Node node) : ChildForm(node, EnumSystemId.EquipUpgrade)
 {
     const float SuspenseSeconds = 1.3f, MaskSeconds = 0.5f, Trembling = 10;
-    const string OddsColor = "#7fd0ff";
+    const string OddsColor = "#478fb3";
 
     readonly ItemGroup<string> now = TextLine.Group(node.Find("Property/Now/Text")), next = TextLine.Group(node.Find("Property/Next/Text"));
     readonly UpgradeOutcome outcome = new(node.Find("Outcome"));
@@ -79,7 +79,7 @@ sealed class ChildEquipUpgradeForm(Node node) : ChildForm(node, EnumSystemId.Equ
         var piece = EquipDao.Instance.GetEquip(Upgrades.SelectSId);
         var isTop = piece?.mLevel >= ParamDao.Instance.EquipUpgradeMaxLevel;
         Node.SetActive("Equip", piece != null);
-        Node.SetActive("Empty", piece is null);
+        Node.Find("Empty").Active = Node.Find("Property/Hint").Active = piece is null;
         if (piece != null) Node.Find("Equip").ShowGear(piece, "Border", "Border/Icon");
         else Node.Find("Empty").PlayFx(order: 1);
 

@@ -6,7 +6,7 @@ namespace Tavoro.Hotfix;
 public sealed class GodEquipInformationForm(Node root) : UIBaseForm
 {
     const int SmashSound = 10014;
-    const string YieldColor = "#7df08a", PriceColor = "#7fd0ff";
+    const string YieldColor = "#41aa2f", PriceColor = "#2990d1";
 
     readonly Node head = root.Find("InformationBg/Name"), powers = root.Find("InformationBg/InfoBg");
     readonly Button GodSmashBtn = root.Find<Button>("InformationBg/Node2/Upgrade");

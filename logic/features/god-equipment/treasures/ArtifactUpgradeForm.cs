@@ -5,7 +5,7 @@ namespace Tavoro.Hotfix;
 /// <summary>The page of the treasury on which the selected treasure is activated or raised.</summary>
 sealed class ArtifactUpgradeForm(Node node, ArtifactForm form) : ActivityBase(node)
 {
-    const string LevelColor = "#ffb060";
+    const string LevelColor = "#D46141";
 
     readonly ItemList<UIGoodsData> costs = new(node.Find("UpgradeCostNode/CostNode"), cell => new UIGoodsItem(cell));
 

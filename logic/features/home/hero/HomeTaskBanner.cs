@@ -44,6 +44,7 @@ sealed class HomeTaskBanner : HomeDisplay
         TaskNode.Active = !GameEntry.GmConfig.IsBanhaoPack;
         TaskText.Value = $"{TaskDao.Instance.TaskInfoById(task.mId).Desc}({progress.mNum}/{progress.mTarget})";
         TaskText.Color = progress.mIsComplete ? CompleteColor : OpenColor;
+        TaskNode.Find<Image>("Progress/Fill").Fill = progress.Share;
         TaskFinger.Active = progress.mIsComplete;
         TaskFinger.SetActive("eff_xinshou_shou", !GuideDao.Instance.HaveFinger);
         taskAnimation.Play(progress.mIsComplete ? "jump" : "wait");

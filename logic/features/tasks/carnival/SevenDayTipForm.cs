@@ -79,7 +79,8 @@ public sealed class SevenDayTipForm(Node root) : UIBaseForm
 
     void OnGo()
     {
-        UiManager.Instance.OldShowForm(UIFormId.SevenDayForm);
+        UiManager.Instance.ShowForm(UIFormId.SevenDayForm);
+        UiManager.Instance.PassAutoFormOn(UIFormId.SevenDayForm);
         Close();
     }
 }
