@@ -2,7 +2,7 @@ namespace Tavoro.Server;
 
 using Tavoro.Hotfix;
 
-/// <summary>The gear, gems and pet food that bosses drop. A client only says how far it has come: daily limits bound what it gets.</summary>
+/// <summary>What bosses drop: gear, gems, pet food. A client only says how far it has come: daily limits bound what it gets.</summary>
 static class BossLoot
 {
     const int GearParam = 2902, GemParam = 2906, FoodParam = 2907;

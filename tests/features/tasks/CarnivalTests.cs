@@ -47,6 +47,17 @@ public sealed class CarnivalTests : TaskTest
     }
 
     [Fact]
+    public void The_go_button_of_a_sign_in_leads_to_the_page_on_which_that_counts()
+    {
+        Store.GetSevenDayTaskData(1, FirstSignIn)!.GoThere();
+
+        Assert.Single(Game.Form(UIFormId.WelfareForm).Node.GetAllInChildren<Button>(), IsChosenSignInTab);
+
+        static bool IsChosenSignInTab(Button tab) =>
+            tab.Node.TryFind<Text>("Select/Root/Name") is { Value: "每日签到", Node.ActiveInTree: true };
+    }
+
+    [Fact]
     public void The_eighth_day_is_only_for_claiming_and_the_ninth_closes_the_form()
     {
         Game.Open(UIFormId.SevenDayForm);

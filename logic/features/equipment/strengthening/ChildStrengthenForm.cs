@@ -104,6 +104,7 @@ sealed class ChildStrengthenForm(Node node) : ChildForm(node, EnumSystemId.Equip
         var (canRise, isAdvance) = (IsCanStrenthen(isShowTips: false), IsAdvance(Forge.Level));
         Node.SetActive("Buttons", canRise && !isAdvance);
         Node.SetActive("Advance", canRise && isAdvance);
+        Node.SetActive("Top", !canRise);
 
         var costs = Forge.GetStrengthenCost(Forge.Level, discount: true);
         Node.SetText("Buttons/One/Num", $"{costs[0].Value}");
