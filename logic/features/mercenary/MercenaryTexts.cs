@@ -6,10 +6,10 @@ static class MercenaryTexts
     public const string Unknown = "未知";
 
     /// <summary>Follows the name of a third reincarnation's skill at its highest grade.</summary>
-    public const string TopGrade = "<color=#ff9a80>（满值）</color>";
+    public const string TopGrade = "<color=#d46141>（满值）</color>";
 
     /// <summary>Colours a text as what belongs to the third reincarnation.</summary>
-    public static string OfThirdTier(string text) => $"<color=#7fd0ff>{text}</color>";
+    public static string OfThirdTier(string text) => $"<color=#2483b3>{text}</color>";
 
     /// <summary>A grade as the player counts it, from 1.</summary>
     public static string Grade(int grade) => $"（{grade + 1}档）";

@@ -97,6 +97,21 @@ public sealed class GoldOnFieldTests : IDisposable
     }
 
     [Fact]
+    public void A_flood_of_gold_is_drawn_thinly_and_paid_in_full()
+    {
+        const int Drops = 30;
+        for (var coin = 0; coin < Drops; coin++) Drop(5, level: 1);
+        Game.Wait(1);
+        var coins = scene.All<DropGold>().Sum(drop => drop.Node.Find("Coins").Children.Count(coin => coin.Active));
+        Assert.InRange(coins, Drops, 2 * Drops);
+
+        GMNotification.Push(this, EventId_FieldDropGoldShow);
+        Game.Settle();
+        Assert.InRange(scene.Floating("GoldNumNode").Count, 1, 6);
+        BareBattle.Near(150, Money);
+    }
+
+    [Fact]
     public void The_goods_of_a_box_lie_as_one_icon_until_their_claim_is_answered()
     {
         var home = Game.Form(UIFormId.HomeForm);

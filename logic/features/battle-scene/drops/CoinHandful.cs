@@ -8,6 +8,8 @@ sealed class CoinHandful : Component
 {
     public const float FlightSeconds = 1.5f;
 
+    const int DropsPerCoinLess = 2;
+    const float PlainScale = 0.7f;
     const float JumpSeconds = 0.5f, JumpHeight = 400;
     const float BounceSeconds = 0.5f, BounceHeight = 62;
 
@@ -36,10 +38,17 @@ sealed class CoinHandful : Component
     /// <summary>The sorting order of the coins while they lie, if it is not that of the drop.</summary>
     public int? LyingOrder { get; set; }
 
-    /// <summary>Throws the coins from where the node is.</summary>
-    public void Jump(Vector2 landing)
+    /// <summary>The field was so full that the drop is one small coin, without any light.</summary>
+    public bool IsPlain { get; private set; }
+
+    /// <summary>Throws the coins from where the node is: the fewer, the more drops are on the field already.</summary>
+    public void Jump(Vector2 landing, int otherDrops)
     {
-        (origin, jumpedAt, takenAt, glow.Active) = (Node.Position, Time.Now, null, true);
+        var seen = Math.Max(1, coins.Length - otherDrops / DropsPerCoinLess);
+        for (var i = 0; i < coins.Length; i++) coins[i].Picture.Node.Active = i < seen;
+        IsPlain = seen == 1;
+        coins[0].Picture.Node.Scale = new(IsPlain ? PlainScale : 1);
+        (origin, jumpedAt, takenAt, glow.Active) = (Node.Position, Time.Now, null, !IsPlain);
         var inwards = new Vector2(-landing.X / 7, 0);
         foreach (var coin in coins) (coin.Landing, coin.Lift) = (landing + inwards + Chance.Within(Scatter), 0.8f + Chance.Within(0.35f));
         (coins[0].Landing, coins[0].Lift) = (landing, 1);

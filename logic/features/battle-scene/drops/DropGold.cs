@@ -40,7 +40,7 @@ public sealed class DropGold : FieldEntity<DropGoldData>
 
         var ground = Data.EndPosY != 0 ? Data.EndPosY : Field.Place(GodPos).Y;
         coins.LyingOrder = Data.EndPosY == 0 ? GroundOrder : null;
-        coins.Jump(new Vector2(Chance.Within(LandingReach), ground) * Canvas.WorldUnit);
+        coins.Jump(new Vector2(Chance.Within(LandingReach), ground) * Canvas.WorldUnit, EntityLogic.EntityGroup.EntityCount - 1);
         Timers.After(Node.Scope, SelfCollectSeconds, DeadMove);
         Events.On<Vector2?>(DropEventType.TouchProp, OnTouch);
         Events.On(DropEventType.Hide, HideEntity);
@@ -67,7 +67,7 @@ public sealed class DropGold : FieldEntity<DropGoldData>
         Pay();
         coins.Fly(Field.Place(MoneyEndPos) * Canvas.WorldUnit);
         Timers.After(Node.Scope, CoinHandful.FlightSeconds, Arrive);
-        BattleEffects.ShowOn(EntityLogic, BattleEffects.CoinTaken, GlintOrder);
+        if (!coins.IsPlain) BattleEffects.ShowOn(EntityLogic, BattleEffects.CoinTaken, GlintOrder);
         SoundExtension.PlayBattleSound(BattleSound.CoinTaken);
     }
 

@@ -18,7 +18,7 @@ public static class BattleEffects
     /// <summary>Shows an effect that moves and hides with an entity.</summary>
     public static void ShowOn(EntityLogic owner, int effectId, int sorting) => Show(effectId, owner.Id, owner.Node.WorldPosition, sorting);
 
-    /// <summary>Shows an effect that flies from an entity to a point of the world for as long as it lasts, and hides with the entity.</summary>
+    /// <summary>Shows an effect that flies from an entity to a point of the world while it lasts, and hides with the entity.</summary>
     public static void Throw(EntityLogic owner, int effectId, int sorting, Vector2 target) =>
         Show(effectId, owner.Id, owner.Node.WorldPosition, sorting, target);
 

@@ -71,7 +71,7 @@ public sealed class EnemyBaseEntiy : TargetableObject<EnemyEntiyData>
         var likeness = remains.Add(new Figure { CutFade = figure.CutFade });
         likeness.Load(figure.Sprite?.Name);
         likeness.Animator.Completed += _ => remains.Destroy();
-        var isRouted = isDead && !Data.IsBoss && Time.Now < shownAt + RoutSeconds;
+        var isRouted = isDead && Time.Now < shownAt + RoutSeconds;
         likeness.Animator.Play(isRouted ? "rout_1" : isDead ? "fall_1" : "vanish_1");
         if (!isDead || isRouted) return;
 

@@ -4,9 +4,11 @@ namespace Tavoro.Hotfix;
 public sealed class BattleBossForm(Node node) : UIBaseForm
 {
     const string Incoming = "boss_Incoming";
+    const float FadeSeconds = 0.15f;
 
     readonly SkeletonAnimationBind band = node.Find("Band").Add<SkeletonAnimationBind>();
     readonly Animator alarm = node.Find("Alarm").Add<Animator>();
+    bool hasMetBoss;
 
     protected override FormEntrance Entrance => FormEntrance.None;
 
@@ -19,8 +21,15 @@ public sealed class BattleBossForm(Node node) : UIBaseForm
     public override void OnOpen(object? userData)
     {
         base.OnOpen(userData);
+        (Node.Alpha, hasMetBoss) = (1, BattleDao.Instance.BossStage);
         band.PlayAnimation(Incoming, must: true, playTimes: 1);
         alarm.Play("alarm");
         SoundExtension.PlayBattleSound(BattleSound.BossIncoming);
+    }
+
+    // A party that sweeps through the levels would stand behind warnings of bosses who have fallen already.
+    public override void OnUpdate(float elapseSeconds, float realElapseSeconds)
+    {
+        if (hasMetBoss && !BattleDao.Instance.BossStage) Node.Alpha = Math.Max(0, Node.Alpha - elapseSeconds / FadeSeconds);
     }
 }

@@ -24,11 +24,7 @@ public sealed class BattleFailForm(Node node) : UIBaseForm
         base.OnInit(uiFormLogic, userData);
         CloseOnClick("ContentNode");
         var buttons = Node.Find("ContentNode/ButtonNode");
-        foreach (var (button, form) in Ways)
-        {
-            buttons.SetActive(button, !UnbuiltFeatures.Contains((int)form));
-            buttons.OnClick(button, () => ToGoTo(form));
-        }
+        foreach (var (button, form) in Ways) buttons.OnClick(button, () => ToGoTo(form));
     }
 
     public override void OnOpen(object? userData)

@@ -12,7 +12,7 @@ sealed class FlyingBlade(Sprite? picture) : Component
     /// <summary>It waits at the end of a stroke in case another follows, and then floats home.</summary>
     const float LingerSeconds = 0.3f, ReturnSeconds = 0.3f;
 
-    const float HoverHeight = 9, HoverSeconds = 2.6f, SwungScale = 0.8f, RestingScale = 0.72f;
+    const float HoverHeight = 9, HoverSeconds = 2.6f, SwungScale = 0.8f, RestingScale = 0.58f;
 
     /// <summary>The blade's middle runs this far inside the crescent's edge.</summary>
     const float Inset = 85;

@@ -3,6 +3,9 @@ namespace Tavoro.Hotfix;
 /// <summary>The root of the hero or of its shadow. Each part of the look is an entity of its own, to be swapped alone.</summary>
 public sealed class HeroEntiy : FieldEntity<HeroEntiyData>
 {
+    /// <summary>The shadow stands further back than the hero, and must not blot out the enemy.</summary>
+    const float ShadowScale = 0.74f;
+
     /// <summary>Each part's node below the root, and its place in <see cref="UserDao.BodyPriority"/>.</summary>
     static readonly Dictionary<HeroPart, (string Path, int Slot)> Sockets = new()
     {
@@ -22,6 +25,7 @@ public sealed class HeroEntiy : FieldEntity<HeroEntiyData>
     {
         base.OnShow(userData);
         parts.Clear();
+        Node.Scale = new(Data.IsShadow ? ShadowScale : 1);
         if (Data.IsShadow) Node.SendToBack();
         Events.On<RoleAniPartData>(HeroEventType.ChangePart, Wear);
         Events.On<bool?>(HeroEventType.HideHero, shadow =>

@@ -6,7 +6,10 @@ public class GoldNum : IReference
     const float HoldSeconds = 1;
 
     /// <summary>The canvas units that an amount keeps for itself; the next one goes above it.</summary>
-    static readonly Vector2 Room = new(220, 62);
+    static readonly Vector2 Room = new(270, 56);
+
+    /// <summary>How far from the middle it may stand and still leave the buttons at the screen's sides free.</summary>
+    const float Reach = 280;
 
     Node? node;
 
@@ -37,8 +40,7 @@ public class GoldNum : IReference
 
     static Vector2 FreePlace(Node node, Vector2 wanted)
     {
-        var reach = (Canvas.Width - node.Width) / 2;
-        var place = new Vector2(Math.Clamp(wanted.X, -reach, reach), wanted.Y);
+        var place = new Vector2(Math.Clamp(wanted.X, -Reach, Reach), wanted.Y);
         while (IsTaken(node.Parent!, place)) place.Y += Room.Y;
         return place;
     }

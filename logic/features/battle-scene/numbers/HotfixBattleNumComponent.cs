@@ -11,9 +11,9 @@ public sealed class HotfixBattleNumComponent
     readonly NumberPool<HotfixDoubleHitNumItem> combos;
     readonly NumberPool<HotfixCritNumItem> crits;
 
-    // From the anchor of the damage numbers, which lies at the enemy's right shoulder.
-    readonly Spots plainSpots = new([new(60, 0), new(-520, 50), new(80, -110), new(-540, -50), new(40, 110), new(-490, 150)]);
-    readonly Spots criticalSpots = new([new(50, 90), new(-510, 100), new(50, -90), new(-510, -40)]);
+    // From the anchor of the damage numbers, which lies at the enemy's right shoulder. They keep clear of the side buttons.
+    readonly Spots plainSpots = new([new(30, 0), new(-490, 50), new(40, -110), new(-500, -50), new(20, 110), new(-460, 150)]);
+    readonly Spots criticalSpots = new([new(0, 90), new(-460, 100), new(0, -90), new(-460, -40)]);
     readonly Spots shadowSpots = new([new(-490, -140), new(60, -200), new(-380, -210)]);
 
     HotfixDoubleHitNumItem? lastCombo;

@@ -5,6 +5,9 @@ namespace Tavoro.Hotfix;
 /// <summary>What kills yield: the amounts of gold that is picked up, and the icon of goods that wait to be claimed.</summary>
 sealed class HomeLoot : HomeDisplay
 {
+    /// <summary>More amounts at once could not be read, and would hide the enemy. Their gold is paid all the same.</summary>
+    const int MostAmounts = 6;
+
     readonly Node home;
     Template? GoldNumTemplete, dropGo;
     DropGoods? dropGoods;
@@ -49,8 +52,10 @@ sealed class HomeLoot : HomeDisplay
         if (GoldNumTemplete is null || SocialDao.Instance.HurtSwitchValue()) return;
 
         var isHome = gold.LayId == DropGoldData.HomeLayId;
-        var amount = isHome ? ReferencePool.Acquire<GoldNum>() : ReferencePool.Acquire<GoldNumBattle>();
         var parent = home.Find(isHome ? "ContentNode/BattleNode/GoldNumNode" : "ContentNode/BattleNode/FieldBossGoldNumNode");
+        if (parent.Children.Count(shown => shown.Active) >= MostAmounts) return;
+
+        var amount = isHome ? ReferencePool.Acquire<GoldNum>() : ReferencePool.Acquire<GoldNumBattle>();
         if (!amount.IsFill) amount.Fill(GoldNumTemplete.Instantiate(parent));
         amount.Init(gold.Num.Show(isCurrency: true), gold.StartPos);
     }

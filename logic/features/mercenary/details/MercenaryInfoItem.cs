@@ -25,7 +25,7 @@ sealed class MercenaryInfoItem : ItemRender<MercenaryInfoData>
 
     void ShowThird(ThreeSkill skill)
     {
-        Show(skill.Info.Icon, MercenaryTexts.OfThirdTier("3转技能"), skill.Tips, isReached: true);
+        Show(skill.Info.Icon, "<color=#2483B3>3转技能</color>", skill.Tips, isReached: true);
         Node.SetText("ThreeName", skill.Info.Name + (skill.IsTopGrade ? MercenaryTexts.TopGrade : MercenaryTexts.Grade(skill.Grade)));
         Node.Find("Reset").ShowResetCost(Data.Owner);
     }

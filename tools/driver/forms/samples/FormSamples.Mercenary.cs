@@ -16,6 +16,8 @@ sealed partial class FormSamples
     public void MercenaryThreeForm() => ShowMercenaryForm(UIFormId.MercenaryThreeForm, Gathering, player =>
     {
         Mercenaries.Place(player, Gathering, MercenaryRoad.ThirdTier - 1, MercenaryRoad.TopLevel);
+        var ofNextGroup = player.Tables.All<GMMercenaryInfo>().First(row => row.ThreeGroup > 1).Id;
+        Mercenaries.Find(player, ofNextGroup)?.StandAt(MercenaryRoad.ThirdTier - 1, MercenaryRoad.TopLevel);
         Awakenings.StartDueWaits(player);
     });
 
