@@ -89,7 +89,7 @@ public sealed class GuideForm : UIBaseForm
     // A control that covers nothing can't be tapped: its step goes on as talk does.
     Node? Target()
     {
-        if (guideUIInfo.guideObj is not { ScreenRect.IsEmpty: true }) return guideUIInfo.guideObj;
+        if (guideUIInfo.guideObj is not { LocalRect.IsEmpty: true }) return guideUIInfo.guideObj;
 
         GMDebug.Error("引导按钮缺少图片！");
         return null;
