@@ -53,7 +53,6 @@ public sealed class GuideTests : TutorialTest
     {
         Start(stage: 502, PreparedPlayer.Evening);
         var diamonds = Diamonds;
-        if (cut == Cut.DeadLink) Game.Server.CutLink(Game.Role);
         Guides.CheckSpecialGuide(Hire);
         for (var step = 0; step < stepsTaken; step++) Pupil.TakeStep();
         Pupil.AwaitStep();
@@ -70,6 +69,21 @@ public sealed class GuideTests : TutorialTest
         Game.Settle();
         Assert.Equal(diamonds + HireDiamonds, Diamonds);
         Assert.Contains(9, DoneOnServer());
+    }
+
+    [Fact]
+    public void A_guide_that_starts_on_a_dead_link_pays_when_the_link_is_back()
+    {
+        Start(stage: 6);
+        var diamonds = Diamonds;
+        Game.Server.CutLink(Game.Role);
+        Game.Until(() => !SocketManager.Instance.IsConnceted);
+
+        Guides.CheckSpecialGuide(Hire);
+        Game.Until(() => Diamonds > diamonds && !Game.IsOpen(UIFormId.ReconnectForm));
+        Pupil.Follow();
+
+        Assert.Equal((diamonds + HireDiamonds, 1), (Diamonds, MercenaryDao.Instance.MercenaryCount));
     }
 
     [Theory]
