@@ -1,0 +1,23 @@
+namespace Tavoro.Hotfix;
+
+/// <summary>The panel that lists the latest draws at the slot machine.</summary>
+sealed class SlotsAwardRecordForm : ItemRender
+{
+    readonly ItemList<RecordData> lines;
+
+    public SlotsAwardRecordForm(Node node) : base(node)
+    {
+        lines = new(node.Find("ContentNode/Scroll View"), row => new SlotsRecordItem(row));
+        node.OnClick("ContentNode/CommonBg1/Bg/Close", Hide);
+    }
+
+    /// <summary>Opens with the record that the store holds.</summary>
+    public void Show()
+    {
+        Node.Active = true;
+        lines.ShowFromTop(SlotsDao.Instance.LotteryRecordData?.mLotteryRecordDataList ?? []);
+        Node.SetActive("ContentNode/Empty", lines.Entries.Count == 0);
+    }
+
+    public void Hide() => Node.Active = false;
+}

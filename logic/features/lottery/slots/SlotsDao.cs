@@ -1,0 +1,142 @@
+using static Tavoro.Hotfix.Constant.Notification;
+using static Tavoro.Hotfix.Constant.SocketKey;
+
+namespace Tavoro.Hotfix;
+
+/// <summary>The slot machine, and the purchase of tickets and festival currencies.</summary>
+public sealed class SlotsDao : BaseDao<SlotsDao>
+{
+    public const int Activity = 1;
+
+    /// <summary>The values of the first parameter of <see cref="SlotsSend"/>.</summary>
+    public const int AskPage = 1, AskRecord = 2, Draw = 3, BuyPack = 4, ReportFirstPrize = 5;
+
+    /// <summary>The options of a draw.</summary>
+    public const int OneDraw = 1, TenDraws = 2;
+
+    const int CallsBetweenRequests = 10;
+
+    int num;
+
+    public SlotsData? SlotsData { get; private set; }
+
+    public LotteryRecordData? LotteryRecordData { get; private set; }
+
+    /// <summary>The outcomes of the last accepted draw.</summary>
+    public List<LotteryData> mGrade { get; } = [];
+
+    /// <summary>The first of them for which the reels have yet to run.</summary>
+    public int mLotteryPos { get; set; }
+
+    /// <summary>Whether a page is there to show a draw; otherwise the store shows its prizes.</summary>
+    public bool IsWatched { get; set; }
+
+    public override void InitData()
+    {
+        On<SlotsData>(Command_SlotsData, RecPage);
+        On<LotteryRecordData>(Command_SlotsRecordData, RecRecord);
+        On<SlotRecLotData>(Command_SlotsLottery, RecLottery);
+        On<SlotRecLotData>(Command_SlotsAddLotteryTime, RecAddLotteryTime);
+    }
+
+    public override void Init()
+    {
+        mGrade.Clear();
+        if (!ActivityDao.Instance.IsOpen(Activity)) return;
+
+        SlotsSend(AskPage, 0);
+        SlotsSend(AskRecord, 0);
+    }
+
+    public override void RstData() => SlotsData = null;
+
+    /// <summary>Sends a request; <paramref name="time"/> is the option of a draw or the id of a pack.</summary>
+    public void SlotsSend(int id, int time)
+    {
+        if (id == AskPage) GMDebug.Log("获取拉霸页面数据");
+
+        if (id == AskPage) Send(Command_SlotsData);
+        else if (id == AskRecord) Send(Command_SlotsRecordData);
+        else if (id == Draw) Send(Command_SlotsLottery, new NetIntValue(time));
+        else if (id == BuyPack) Send(Command_SlotsAddLotteryTime, new NetIntValue(time));
+        else if (id == ReportFirstPrize) Send(Command_SlotsGetBestAward);
+    }
+
+    /// <summary>The time that is left, as text. After the end, every tenth call asks for the page again.</summary>
+    public string GetCountDown()
+    {
+        if (SlotsData is null) return CountdownFormat.Fetching;
+
+        var seconds = CountdownFormat.SecondsUntil(SlotsData.mFinishTime);
+        if (seconds == 0)
+        {
+            if (num == 0) SlotsSend(AskPage, 0);
+            num = (num + 1) % CallsBetweenRequests;
+        }
+        return CountdownFormat.Default.Of(seconds);
+    }
+
+    /// <summary>Whether the activity that the page tells of has ended.</summary>
+    public bool StartRefresh() => GMTimeUtils.CurrentTimeMillis() >= SlotsData?.mFinishTime;
+
+    /// <summary>The days that are left, rounded up.</summary>
+    public double GetResidueTime() =>
+        Math.Ceiling(Math.Max(0, (SlotsData?.mFinishTime ?? 0) - GMTimeUtils.CurrentTimeMillis()) / (double)TimeSpan.MillisecondsPerDay);
+
+    /// <summary>The prizes of the last draw.</summary>
+    /// <param name="reportsFirstPrize">Showing them tells the server that a first prize among them has been seen.</param>
+    public DrawPrizes Prizes(bool reportsFirstPrize) => new(mGrade.SelectMany(outcome => outcome.mReward.Take(1)))
+    {
+        Shown = reportsFirstPrize && mGrade.Exists(outcome => outcome.mGrade == LotteryData.First) ? () => SlotsSend(ReportFirstPrize, 0) : null,
+    };
+
+    void RecPage(SlotsData page)
+    {
+        GMDebug.Log("收到拉霸数据");
+        SlotsData = page;
+        Push(EventId_SlotsData, userData: Activity);
+    }
+
+    void RecRecord(LotteryRecordData record)
+    {
+        GMDebug.Log($"收到拉霸抽奖记录:{record.mLotteryRecordDataList.Count}");
+        LotteryRecordData = record;
+        Push(EventId_SlotsRecordData);
+    }
+
+    void RecLottery(SlotRecLotData value)
+    {
+        GMDebug.Log($"收到了开始抽奖的回复:{value.mValue}");
+        if (value.mValue < 0)
+        {
+            GMDebug.Log("不允许抽奖");
+            Push(EventId_RefreshDiamond);
+            return;
+        }
+
+        GMDebug.Log("允许抽奖,广播开始");
+        mGrade.Clear();
+        mGrade.AddRange(value.mLotDatas);
+        SlotsData?.mLotteryTime = value.mTime;
+        mLotteryPos = 0;
+
+        // At once, so that no page can close and no other draw arrive in between.
+        PushNow(EventId_SlotsLottery);
+        if (!IsWatched) Prizes(reportsFirstPrize: true).Show();
+    }
+
+    void RecAddLotteryTime(SlotRecLotData value)
+    {
+        GMDebug.Log($"收到了添加抽奖次数的回复:{value.mValue}");
+        if (value.mValue < 0)
+        {
+            GMDebug.Log("购买道具失败");
+            UiManager.Instance.ShowTips("购买道具失败\n您的钻石数量可能不足，请检查");
+            return;
+        }
+
+        GMDebug.Log("购买道具成功");
+        SlotsData?.mLotteryTime = value.mTime;
+        Push(EventId_SlotsAddLotteryTime);
+    }
+}
