@@ -109,6 +109,9 @@ public sealed partial class ParamDao
     public float WorldBossStartMoveTime => Float(519);
 
     // Prize wheels
+    public int TurntableOneCost => Int(700);
+    public int TurntableTenCost => Int(701);
+    public int TurntableRefreshCost => Int(702);
     public int TurntableOneTime => Int(704);
     public int TurntableOneCount => Int(705);
     public int TurntableTenTime => Int(706);

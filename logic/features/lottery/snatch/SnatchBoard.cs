@@ -10,8 +10,7 @@ sealed class SnatchBoard(Node slots, Node selector)
     /// <summary>The pauses after the first steps of the way to the first stop, and after its last ones.</summary>
     static readonly float[] RunUp = [0.08f, 0.06f, 0.04f], RunOut = [0.06f, 0.08f, 0.1f, 0.1f];
 
-    readonly UIGoodsItem[] mSnatchTreasureItems =
-        [.. slots.Children.Select(slot => new UIGoodsItem(slot.Find("UIGoodsItem"), UIGoodsItem.GlowByQuality))];
+    readonly UIGoodsItem[] mSnatchTreasureItems = [.. slots.Children.Select(slot => new UIGoodsItem(slot.Find("UIGoodsItem")))];
 
     int Lap => mSnatchTreasureItems.Length;
 
@@ -60,7 +59,10 @@ sealed class SnatchBoard(Node slots, Node selector)
 
     void SetStatus(int pos, bool show)
     {
+        var item = mSnatchTreasureItems[pos];
         UIUtils.SetGray(slots.Children[pos], !show);
-        mSnatchTreasureItems[pos].Node.Find("Icon").Alpha = show ? 1 : GoneAlpha;
+        item.Node.Find("Icon").Alpha = show ? 1 : GoneAlpha;
+        item.SetExternalRect(show ? UIGoodsItem.GlowByQuality : 0);
+        if (!show) item.Node.SetActive("Rays", false);
     }
 }

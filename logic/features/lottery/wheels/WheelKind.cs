@@ -18,8 +18,6 @@ public sealed record WheelKind
     /// <summary>The popup shows the goods without any motion.</summary>
     const RewardShow Still = 0;
 
-    const int OnePriceParam = 700, TenPriceParam = 701, RefreshPriceParam = 702;
-
     public static WheelKind Festival { get; } = new()
     {
         Commands =
@@ -34,7 +32,7 @@ public sealed record WheelKind
         Status = new(EventId_FestivaTurntableStatus),
         IsPrecious = prize => prize.mMallRspData.mRare,
         Currency = ArticleType.Diamond,
-        Prices = rules => (rules.Int(OnePriceParam), rules.Int(TenPriceParam), rules.Int(RefreshPriceParam)),
+        Prices = rules => (rules.TurntableOneCost, rules.TurntableTenCost, rules.TurntableRefreshCost),
         AnimationSetting = "TurntableAnim",
         Shop = UIFormId.FestivalTurntableExchangeForm,
         ResetsArrow = true,

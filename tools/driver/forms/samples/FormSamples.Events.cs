@@ -7,7 +7,8 @@ sealed partial class FormSamples
 {
     public void FestivalForm()
     {
-        RunActivities(FestivalRechargeDao.Total, FestivalRechargeDao.Daily, FestivalExchangeDao.Spring, FestivalSignInDao.Activity);
+        RunActivities(FestivalRechargeDao.Total, FestivalRechargeDao.Daily, FestivalExchangeDao.Spring, FestivalSignInDao.Activity,
+            TurntableDao.Activity);
         UI.ShowForm(UIFormId.FestivalForm);
     }
 
