@@ -33,7 +33,8 @@ sealed record PrizeBoard(long WindowStart, List<Prize> Cells)
     public int Draw(Player player, BoardRules rules)
     {
         var odds = Lotteries.Numbers(player, rules.OddsParam);
-        return player.World.Random.Weighted([.. Cells.Select((cell, pos) => !rules.Best.Contains(pos) ? odds[1] : cell.left > 0 ? odds[0] : 0)]);
+        var weights = Cells.Select((cell, pos) => !rules.Best.Contains(pos) ? odds[1] : cell.left > 0 ? odds[0] : 0);
+        return player.World.Random.Weighted([.. weights]);
     }
 
     /// <summary>Notes that a best prize has been won.</summary>

@@ -12,7 +12,8 @@ sealed record PrizeWheel(int Id, BoardRules Rules, int OffersParam, string Recor
     const int WinnerLine = 1004;
 
     /// <summary>The number of draws that a request asks for; it refuses any but one and ten.</summary>
-    public static int DrawsOf(NetIntValue wish) => wish.Value is 1 or Lotteries.TenDraws ? wish.Value : throw new Refusal(ErrorCode.BadArgument);
+    public static int DrawsOf(NetIntValue wish) =>
+        wish.Value is 1 or Lotteries.TenDraws ? wish.Value : throw new Refusal(ErrorCode.BadArgument);
 
     public FestivalTurntableData Page(Player player, Period window) =>
         new() { mId = Id, mFinishTime = window.End, mTurntableRewardList = Describe(player, RingOf(player, window)) };
@@ -78,7 +79,8 @@ sealed record PrizeWheel(int Id, BoardRules Rules, int OffersParam, string Recor
     {
         var (before, name) = (Record(player).mTurntableLotteryRecordList, Profiles.Record(player).mRoleName ?? "");
         var time = before is [.., var last] ? Math.Max(player.Now, last.mLotteryTimer + 1) : player.Now;
-        var lines = won.ConvertAll(prize => new TurntableLotteryRecord { mName = name, mMallRspData = prize.mMallRspData, mLotteryTimer = time++ });
+        var lines = won.ConvertAll(prize =>
+            new TurntableLotteryRecord { mName = name, mMallRspData = prize.mMallRspData, mLotteryTimer = time++ });
         LogsOf(player)[Id] = [.. before.Concat(lines).TakeLast(TurntableLotteryRecordData.MostLines)];
 
         var news = new TurntableLotteryRecordData { mTurntableLotteryRecordList = lines };
@@ -92,7 +94,8 @@ sealed record PrizeWheel(int Id, BoardRules Rules, int OffersParam, string Recor
         return rings[Id] = PrizeBoard.Current(rings.GetValueOrDefault(Id), player, Rules, window);
     }
 
-    List<TurntableRewardData> Describe(Player player, PrizeBoard ring) => [.. ring.Cells.Select((cell, pos) => Describe(player, cell, pos))];
+    List<TurntableRewardData> Describe(Player player, PrizeBoard ring) =>
+        [.. ring.Cells.Select((cell, pos) => Describe(player, cell, pos))];
 
     TurntableRewardData Describe(Player player, Prize cell, int pos)
     {

@@ -91,8 +91,10 @@ public sealed class DrawTests : IDisposable
         object Result(int count) => lottery switch
         {
             Lottery.Slots => new SlotRecLotData { mLotDatas = [.. Enumerable.Repeat(new LotteryData { mReward = [goods] }, count)] },
-            Lottery.Snatch => new SnatchTreasureAwardData { mAwardList = [.. Enumerable.Repeat(1, count)], mReward = [.. Enumerable.Repeat(goods, count)] },
-            _ => new TurntableLottery { mValue = 1, mRewardList = [.. Enumerable.Repeat(new TurntableRewardData { mMallRspData = goods }, count)] },
+            Lottery.Snatch =>
+                new SnatchTreasureAwardData { mAwardList = [.. Enumerable.Repeat(1, count)], mReward = [.. Enumerable.Repeat(goods, count)] },
+            _ => new TurntableLottery
+                { mValue = 1, mRewardList = [.. Enumerable.Repeat(new TurntableRewardData { mMallRspData = goods }, count)] },
         };
     }
 
@@ -145,8 +147,8 @@ public sealed class DrawTests : IDisposable
         game.Pretend(Command_SlotsData, new SlotsData { mLastLotteryName = Name, mFinishTime = SlotsDao.Instance.SlotsData!.mFinishTime });
         game.Settle();
 
-        string[] texts =
-            [line, slots.Text("ContentNode/Content/Title/Bg"), slots.Text("TopNode/SlotsAwardRecordNode/ContentNode/Scroll View/Viewport/Content/0/Name")];
+        var record = slots["TopNode/SlotsAwardRecordNode/ContentNode/Scroll View/Viewport/Content"];
+        string[] texts = [line, slots.Text("ContentNode/Content/Title/Bg"), record.Text("0/Name")];
         Assert.All(texts, text => Assert.Equal((true, false), (text.Contains('甲'), text.Contains(Forged, StringComparison.Ordinal))));
     }
 

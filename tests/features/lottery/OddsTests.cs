@@ -39,7 +39,8 @@ public sealed class OddsTests
         var (command, one) = (Gambling.StallOf(lottery).Command, new NetIntValue(1));
         while (true)
         {
-            if (lottery != Lottery.Slots) player.Ask(lottery == Lottery.Snatch ? Command_SnatchTreasureRefreshData : Command_TurntableRefresh);
+            if (lottery != Lottery.Slots)
+                player.Ask(lottery == Lottery.Snatch ? Command_SnatchTreasureRefreshData : Command_TurntableRefresh);
 
             var reply = player.Ask(command, one);
             if (reply is SlotRecLotData slots) yield return slots.mLotDatas[0].mGrade;

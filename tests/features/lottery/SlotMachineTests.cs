@@ -42,7 +42,7 @@ public sealed class SlotMachineTests : IDisposable
         }
 
         float[] Strips() =>
-            [.. new[] { "Left", "Middle", "Right" }.Select(reel => page[$"ContentNode/Content/Slots/SlotsBg/{reel}/{reel}"].Node.LocalPosition.Y)];
+            [.. page["ContentNode/Content/Slots/SlotsBg"].Node.Children.Select(reel => reel.Find(reel.Name).LocalPosition.Y)];
     }
 
     [Fact]
@@ -51,7 +51,8 @@ public sealed class SlotMachineTests : IDisposable
         var page = game.Visit(Lottery.Slots);
         game.Pretend(Command_SlotsLottery, Outcomes(0, 1, 0, 2, 0, 3, 1, 0, 0, 0));
         game.Wait(1);
-        Assert.Equal(("一等奖", "7"), (page.Text($"{Result}/Success/AwardGrade/Image"), page.Text($"{Result}/Success/AwardGrade/UIGoodsItem/Number")));
+        Assert.Equal(("一等奖", "7"),
+            (page.Text($"{Result}/Success/AwardGrade/Image"), page.Text($"{Result}/Success/AwardGrade/UIGoodsItem/Number")));
 
         page.Tap($"{Result}/Button");
         Assert.Equal(Enumerable.Range(1, 10), game.TakePopup());
@@ -75,7 +76,8 @@ public sealed class SlotMachineTests : IDisposable
         game.Ask(Command_SlotsGetBestAward);
         game.Settle();
         Assert.Equal(before + 1, Announcements());
-        Assert.Equal(game.Server.For(game.Role, player => Profiles.Record(player).mRoleName), SlotsDao.Instance.SlotsData!.mLastLotteryName);
+        Assert.Equal(game.Server.For(game.Role, player => Profiles.Record(player).mRoleName),
+            SlotsDao.Instance.SlotsData!.mLastLotteryName);
 
         int Announcements() => game.Received.Count(reply => reply.Data.Contains("摇中了一等奖"));
     }

@@ -26,7 +26,8 @@ public sealed class TreasureSnatchTests : IDisposable
         var page = game.Visit(Lottery.Snatch, isAnimated: true);
         var (selector, slots, prize) = (page[$"{Content}/Select"].Node, page[$"{Content}/ZhuanPan"].Node.Children, FirstCount());
         game.Pretend(Command_SnatchTreasureLottery, new SnatchTreasureAwardData { mAwardList = [.. won] });
-        game.Pretend(Command_SnatchTreasureRefreshData, new SnatchTreasureRefreshData { mSnatchTreasureItemDataList = [new(0, 10002, 777)] });
+        game.Pretend(Command_SnatchTreasureRefreshData,
+            new SnatchTreasureRefreshData { mSnatchTreasureItemDataList = [new(0, 10002, 777)] });
         Assert.Equal(prize, FirstCount());
 
         // It swells twice at each stop.
@@ -34,7 +35,8 @@ public sealed class TreasureSnatchTests : IDisposable
         for (var wasLarge = false; selector.Active; game.Step())
         {
             var isLarge = selector.Scale.X > 1.15f;
-            if (isLarge && !wasLarge) swellings.Add(slots.ToList().FindIndex(slot => Vector2.Distance(slot.Position, selector.Position) < 1));
+            if (isLarge && !wasLarge)
+                swellings.Add(slots.ToList().FindIndex(slot => Vector2.Distance(slot.Position, selector.Position) < 1));
             wasLarge = isLarge;
         }
         Assert.Equal(won.SelectMany(pos => new[] { pos, pos }), swellings);
@@ -57,7 +59,8 @@ public sealed class TreasureSnatchTests : IDisposable
                 var before = slots.ConvertAll(slot => Inventory.Count(player, slot.gid));
                 var draw = (SnatchTreasureAwardData)player.Ask(Command_SnatchTreasureLottery, new NetIntValue(1))!;
                 var (pos, isSure) = (Assert.Single(draw.mAwardList), progress == 300);
-                Assert.Equal((slots[pos].gid, slots[pos].nums), (draw.mReward[0].mGoodsId, Inventory.Count(player, slots[pos].gid) - before[pos]));
+                Assert.Equal((slots[pos].gid, slots[pos].nums),
+                    (draw.mReward[0].mGoodsId, Inventory.Count(player, slots[pos].gid) - before[pos]));
                 Assert.Equal(isSure ? 0 : progress + 10, progress = draw.mFreeNumber);
 
                 if (isSure) Assert.Contains(pos, gone.Count < Corners.Length ? Corners.Except(gone) : Corners);
@@ -72,7 +75,8 @@ public sealed class TreasureSnatchTests : IDisposable
     public void A_best_prize_stays_grey_until_the_board_is_dealt_anew()
     {
         var page = game.Visit(Lottery.Snatch).Tap($"{Content}/RefreshBtn");
-        game.Pretend(Command_SnatchTreasureLottery, new SnatchTreasureAwardData { mAwardList = [4, 5], mReward = [new() { mId = 10002, mCount = 1 }] });
+        game.Pretend(Command_SnatchTreasureLottery,
+            new SnatchTreasureAwardData { mAwardList = [4, 5], mReward = [new() { mId = 10002, mCount = 1 }] });
         game.TakePopup();
         Assert.Equal([4], Grey());
         Assert.Equal(1, game.CountSent(Command_SnatchTreasureGetBestAward));

@@ -60,7 +60,8 @@ public sealed class WheelTests : IDisposable
             .SelectMany(_ => ((TurntableLottery)player.Ask(Command_WorldBossTurntableLottery, new NetIntValue(10))!).mRewardList).ToList());
 
         Assert.All(won, prize => Assert.Equal(Tool.Serialize(ring[prize.mPos].mMallRspData), Tool.Serialize(prize.mMallRspData)));
-        Assert.Equal((ring[0].mSurplusLottery, ring[5].mSurplusLottery), (won.Count(prize => prize.mPos == 0), won.Count(prize => prize.mPos == 5)));
+        Assert.Equal((ring[0].mSurplusLottery, ring[5].mSurplusLottery),
+            (won.Count(prize => prize.mPos == 0), won.Count(prize => prize.mPos == 5)));
         var page = game.Visit(Lottery.BossWheel);
         Assert.Equal([0, 5], Enumerable.Range(0, 8).Where(pos => page[$"Turntable/{pos}"].Node.Grey));
         Assert.Equal(0, Held(BossScore));
@@ -102,6 +103,7 @@ public sealed class WheelTests : IDisposable
         Assert.Equal((40, tickets + 2), (Held(Stardust), Held(DrawTicket)));
 
         game.Skip(TimeSpan.FromDays(10));
-        Assert.Equal((7, 2), (TurntableDao.Instance.TurntableData!.mFestivalType, TurntableDao.Instance.GetTurntableShopItemData(6)!.mSurplusTimes));
+        Assert.Equal((7, 2),
+            (TurntableDao.Instance.TurntableData!.mFestivalType, TurntableDao.Instance.GetTurntableShopItemData(6)!.mSurplusTimes));
     }
 }

@@ -85,10 +85,11 @@ public sealed class SlotsDao : BaseDao<SlotsDao>
 
     /// <summary>The prizes of the last draw.</summary>
     /// <param name="reportsFirstPrize">Showing them tells the server that a first prize among them has been seen.</param>
-    public DrawPrizes Prizes(bool reportsFirstPrize) => new(mGrade.SelectMany(outcome => outcome.mReward.Take(1)))
+    public DrawPrizes Prizes(bool reportsFirstPrize)
     {
-        Shown = reportsFirstPrize && mGrade.Exists(outcome => outcome.mGrade == LotteryData.First) ? () => SlotsSend(ReportFirstPrize, 0) : null,
-    };
+        var reports = reportsFirstPrize && mGrade.Exists(outcome => outcome.mGrade == LotteryData.First);
+        return new(mGrade.SelectMany(outcome => outcome.mReward.Take(1))) { Shown = reports ? () => SlotsSend(ReportFirstPrize, 0) : null };
+    }
 
     void RecPage(SlotsData page)
     {

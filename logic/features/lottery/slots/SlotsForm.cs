@@ -144,8 +144,8 @@ public sealed class SlotsForm : ActivityBase
 
         // A draw that is refused or lost gets its diamonds back on the page when the lock ends.
         clickLock = Timers.After(Scope, ClickLockSeconds, Unlock);
-        if (show.IsRunning || Store.SlotsData is not { } page || page.mSlotsLotteryDataList.ElementAtOrDefault(optionId - 1) is not { } option)
-            return;
+        if (show.IsRunning || Store.SlotsData is not { } page) return;
+        if (page.mSlotsLotteryDataList.ElementAtOrDefault(optionId - 1) is not { } option) return;
 
         if (page.mLotteryTime < option.mConsumeNum)
         {

@@ -30,6 +30,7 @@ sealed class SlotsGetLotteryNumberItem : ItemRender<GMSlotsLotteryDrawInfo>
     void OnBuyClick()
     {
         var pack = Data;
-        UiManager.Instance.ShowTipsForm(pack.TipsTitle, string.Format(pack.TipsContent, pack.NewPrice, pack.LotteryNumber), () => Buy(pack));
+        UiManager.Instance.ShowTipsForm(
+            pack.TipsTitle, string.Format(pack.TipsContent, pack.NewPrice, pack.LotteryNumber), () => Buy(pack));
     }
 }

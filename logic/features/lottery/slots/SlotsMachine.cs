@@ -11,7 +11,8 @@ sealed class SlotsMachine(Node node)
     static readonly int[] Beats = [10, 15, 20];
 
     readonly Node lever = node.Find("Pole/Pole/Image-Pole");
-    readonly SlotsItem[] reels = [.. new[] { "Left", "Middle", "Right" }.Select(name => new SlotsItem(node.Find($"SlotsBg/{name}/{name}")))];
+    readonly SlotsItem[] reels =
+        [.. new[] { "Left", "Middle", "Right" }.Select(name => new SlotsItem(node.Find($"SlotsBg/{name}/{name}")))];
     int[] stops = [FirstPrizeSymbol, FirstPrizeSymbol, FirstPrizeSymbol];
 
     /// <summary>Pulls the lever and rolls the reels to the symbols of a grade.</summary>

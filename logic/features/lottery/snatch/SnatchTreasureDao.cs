@@ -46,7 +46,7 @@ public sealed class SnatchTreasureDao : BaseDao<SnatchTreasureDao>
         else if (x == ReportBestPrize) Send(Command_SnatchTreasureGetBestAward, new NetIntValue(time));
     }
 
-    /// <summary>The slot of the last draw's stop after which <paramref name="x"/> - 1 are left; with 0, that of its first stop.</summary>
+    /// <summary>The slot of the last draw that is next while <paramref name="x"/> stops are left; with 0, its first slot.</summary>
     public int AwardPos(int x) => x < 0 || x >= Won.Count ? FallbackPos : x == 0 ? Won[0] : Won[^x];
 
     /// <summary>Whether the board is due to be dealt anew.</summary>

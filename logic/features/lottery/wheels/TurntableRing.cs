@@ -51,12 +51,14 @@ sealed class TurntableRing
             : (rules.TurntableOneCount, rules.TurntableOneTime, OneDrawEffect);
 
         mSoundNum = 0;
-        foreach (var prize in Enumerable.Reverse(prizes))
+        foreach (var (left, prize) in prizes.Index().Reverse())
         {
             yield return Wait.For(StartTurnable(scope, -FullTurn * turns - EveryAngle * prize.mPos, seconds));
 
             Land(prizes.FindLast(later => later.mPos == prize.mPos)!, effectId);
             yield return Wait.Seconds(LandingSeconds);
+
+            if (left >= 1) GMDebug.Log($"十连抽，继续抽奖，剩余抽奖次数：{left}");
         }
     }
 

@@ -39,9 +39,11 @@ public abstract class TurntableStore<T>(WheelKind kind) : BaseDao<T>, ITurntable
     public TurntableRewardData? GetRewardData(int pos) => TurntableData?.mTurntableRewardList.Find(cell => cell.mPos == pos);
 
     /// <summary>An offer of the exchange, or null.</summary>
-    public ExchangeItemData? GetTurntableShopItemData(int id) => TurntableShopData?.mExchangeItemDataList.FindLast(offer => offer.mId == id);
+    public ExchangeItemData? GetTurntableShopItemData(int id) =>
+        TurntableShopData?.mExchangeItemDataList.FindLast(offer => offer.mId == id);
 
-    public DrawPrizes Prizes(bool wasSpun) => kind.Prizes(TurntableLottery?.mRewardList.ConvertAll(prize => prize.mMallRspData) ?? [], wasSpun);
+    public DrawPrizes Prizes(bool wasSpun) =>
+        kind.Prizes(TurntableLottery?.mRewardList.ConvertAll(prize => prize.mMallRspData) ?? [], wasSpun);
 
     protected virtual void RecPage(FestivalTurntableData wheel)
     {

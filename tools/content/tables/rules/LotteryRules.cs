@@ -30,6 +30,7 @@ sealed class LotteryRules : RuleSet
 
     // The answer to a draw only shows its prizes, so it cannot carry what the client credits itself.
     void ExpectPool(int id, int least) => Param(id).Expect(
-        Param(id).Rewards is var pool && pool.Count >= least && pool.All(prize => prize.Goods != Gold && Tables["ArticleInfo"].Has(prize.Goods)),
+        Param(id).Rewards is var pool && pool.Count >= least
+            && pool.All(prize => prize.Goods != Gold && Tables["ArticleInfo"].Has(prize.Goods)),
         $"at least {least} prizes, each an article other than gold");
 }
