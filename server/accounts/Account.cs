@@ -23,7 +23,7 @@ public sealed class Account
 
     internal Player CreatePlayer(World world, int areaId)
     {
-        var roleId = Roles.Count == 0 ? PlayerId : world.NextId();
+        var roleId = world.FindPlayer(PlayerId) is null ? PlayerId : world.NextId();
         Roles[areaId] = roleId;
         return world.CreatePlayer(roleId, areaId, PlayerId);
     }

@@ -26,8 +26,9 @@ static class AccountLogin
     [HttpCommand(Constant.NetKey.Login)]
     static LoginData LogIn(Caller caller, LoginRequest request)
     {
-        var world = caller.World;
-        var account = world.Find<AccountName>(request.mLoginId ?? "") is { } name ? caller.Verified(name.PlayerId) : null;
+        var (world, loginId) = (caller.World, request.mLoginId ?? "");
+        var account = world.Find<AccountName>(loginId) is { } name ? caller.Verified(name.PlayerId) : null;
+        account ??= ByBareId(world, loginId);
         Refusal.Unless(account is not null, ErrorCode.NotVerified);
 
         var reply = new LoginData
@@ -54,6 +55,11 @@ static class AccountLogin
         world.Add(playerId, new Credentials { TokenHash = tokenHash });
         return playerId;
     }
+
+    // The device is not trusted by it, and no token fits an account that is made here: the way in closes with the setting.
+    static Account? ByBareId(World world, string loginId) => loginId.Length is > 0 and <= MaxIdLength && Orders.Of(world).DebugLogin
+        ? world.Find<Account>(world.Find<AccountName>(loginId)?.PlayerId ?? Register(world, loginId, tokenHash: ""))
+        : null;
 
     sealed record LoginRequest(string? mLoginId);
 

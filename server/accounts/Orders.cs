@@ -41,6 +41,9 @@ sealed record Orders
     /// <summary>Whether goods that are priced in real money are delivered without any; otherwise they can't be had.</summary>
     public bool FreePurchases { get; init; } = true;
 
+    /// <summary>For a test server: whether anybody may log in to any account, or make one, by its bare id.</summary>
+    public bool DebugLogin { get; init; }
+
     /// <summary>The orders in force. A file that makes no sense fails the command, rather than lifting every ban.</summary>
     public static Orders Of(World world)
     {

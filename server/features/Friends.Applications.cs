@@ -19,6 +19,13 @@ static partial class Friends
         _ => HasApplied(player, other) ? HeroInfo.Applied : HeroInfo.Stranger,
     };
 
+    /// <summary>Has so many residents ask a person for friendship.</summary>
+    public static void LetResidentsApply(Player player, int count)
+    {
+        Unlocks.Demand(player, EnumSystemId.Friend);
+        foreach (var resident in Strangers(player).Where(stranger => stranger.IsResident).Take(count)) AddApplication(resident, player);
+    }
+
     [Command(Command_FriendApplyList, ReadOnly = true)]
     static GMFriendData Applications(Player player) =>
         new() { mApplyDatas = CircleOf(player).Applicants.ConvertAll(roleId => Summary<ApplyData>(new(player.World, roleId))) };

@@ -36,6 +36,12 @@ static class GameTickets
     [On]
     static void GrowInPlay(Player player, Pulse _) => GrowAll(player);
 
+    [On]
+    static void Restock(Player player, CountsRenewed _)
+    {
+        foreach (var stock in player.State<Stocks>().ByGame.Values) stock.Bought = 0;
+    }
+
     [Command(Command_CheckTicket, ReadOnly = true)]
     static IntKeyIntValue Check(Player player, IntKeyIntValue request) => Allowance(player, GameOf(request));
 

@@ -41,6 +41,14 @@ static class Inventory
     /// <inheritdoc cref="Take(Player, int, long)"/>
     public static void TakeRelicStone(Player player, BigNum amount) => ChangeRelicStone(player, -Checked(amount));
 
+    /// <summary>Takes away every article, which counts as no spending.</summary>
+    public static void Empty(Player player)
+    {
+        int[] held = [.. player.State<Holdings>().Counts.Keys, RelicStoneId];
+        player.World.Add(player.RoleId, new Holdings { Counts = player.State<Holdings>().Counts.ToDictionary(count => count.Key, _ => 0L) });
+        PushCounts(player, held);
+    }
+
     /// <summary>Whether the inventory keeps this id: any article but gold.</summary>
     public static bool Keeps(Player player, int id) => id != (int)ArticleType.Money && player.Tables.Find<GMArticleInfo>(id) is not null;
 

@@ -24,6 +24,21 @@ static class League
         player.PushAfterReply(Command_CrossServerLeagueInfo, Season(player));
     }
 
+    /// <summary>The milliseconds from the start of a season to that of its race.</summary>
+    public static long SignUpTime(Player player) => new ParamDao(player.Tables).GetArrayValue<int>(DaysParam)[0] * TimeSpan.MillisecondsPerDay;
+
+    /// <summary>Moves an area's season to another window with all who have joined it; without one, it is called off.</summary>
+    public static void Reschedule(World world, int areaId, Period season, Period? window)
+    {
+        Calendar.Override(world, areaId, Calendar.League, window, (window ?? season).End);
+        foreach (var person in world.Persons(areaId))
+        {
+            var stages = person.State<Entries>().StageBySeason;
+            if (stages.Remove(season.Start, out var stage) && window is { } moved) stages[moved.Start] = stage;
+            person.Push(Command_CrossServerLeagueInfo, Season(person));
+        }
+    }
+
     [Command(Command_CrossServerLeagueInfo, ReadOnly = true)]
     static CrossServerLeagueData Season(Player player)
     {
@@ -36,7 +51,7 @@ static class League
         {
             mStatus = StageOf(player, season) > 0 ? EnumCrossServerLeagueStatus.Join : EnumCrossServerLeagueStatus.NoJoin,
             mReadyTimestamp = season.Start,
-            mStartTimestamp = season.Start + parameters.GetArrayValue<int>(DaysParam)[0] * TimeSpan.MillisecondsPerDay,
+            mStartTimestamp = season.Start + SignUpTime(player),
             mEndTimestamp = season.End,
             mProKey = property,
             mProValue = value,

@@ -13,15 +13,15 @@ static class Payments
     /// <summary>A role's older orders are forgotten, paid or not.</summary>
     const int MostOrders = 50;
 
+    /// <summary>Delivers goods as if they had been ordered and paid for.</summary>
+    public static void Simulate(Player player, int goodsId) => Pay(player, NewOrder(player, goodsId));
+
     // The older order that a request carries was never reported as paid, so there is nothing to deliver for it.
     [Command(Command_BuyCharge)]
     static MallRspOrderId MakeOrder(Player player, MallSendData wish)
     {
         RequireOpenTill(player);
-        var (goods, book) = (RequireGoods(player, wish.mId), player.State<OrderBook>());
-        var order = new Order { Id = $"{player.RoleId}-{++book.LastNumber}", GoodsId = wish.mId };
-        book.Latest = [.. book.Latest.Append(order).TakeLast(MostOrders)];
-        return Describe(order, goods);
+        return Describe(NewOrder(player, wish.mId), RequireGoods(player, wish.mId));
     }
 
     [Command(Command_MallToPayStatus)]
@@ -31,6 +31,14 @@ static class Payments
         var orders = player.State<OrderBook>().Latest;
         if (report.Value == MallDao.PaySucceeded) Pay(player, orders.Find(order => order.Id == report.Key));
         else if (report.Value != MallDao.PayPending) orders.RemoveAll(order => order.Id == report.Key && !order.IsPaid);
+    }
+
+    static Order NewOrder(Player player, int goodsId)
+    {
+        var book = player.State<OrderBook>();
+        var order = new Order { Id = $"{player.RoleId}-{++book.LastNumber}", GoodsId = goodsId };
+        book.Latest = [.. book.Latest.Append(order).TakeLast(MostOrders)];
+        return order;
     }
 
     static void Pay(Player player, Order? order)

@@ -5,8 +5,8 @@ using Tavoro.Hotfix;
 /// <summary>What holds for all that a player says to others: how long, how often, and without which words.</summary>
 static class Speech
 {
-    const int TooSoon = 50501;
-    const int WorldGapParam = 46;
+    const int TooSoon = 50501, Muted = 50502;
+    const int WorldGapParam = 46, MutedMailParam = 3541;
 
     /// <summary>So many lines may be said within <see cref="BurstMilliseconds"/>, in all channels and to all friends together.</summary>
     const int Burst = 5;
@@ -19,6 +19,7 @@ static class Speech
     /// <summary>The text on one line and with blocked words masked; or it is refused.</summary>
     public static string Allow(Player player, string? text, bool isToWorld = false)
     {
+        Refusal.Unless(player.Now >= player.State<Pace>().MutedUntil, Muted);
         Refusal.Unless(text is not { Length: > ChatItemData.MaxLength }, ErrorCode.TextTooLong);
         var oneLine = string.Concat((text ?? "").Select(letter => char.IsControl(letter) ? ' ' : letter));
         new WordFilter(player.Tables).Filter(oneLine, out var words, trim: true);
@@ -26,6 +27,13 @@ static class Speech
 
         KeepPace(player, isToWorld);
         return words;
+    }
+
+    /// <summary>Lets a role say nothing for so many minutes, and tells it so by mail; 0 ends that.</summary>
+    public static void Mute(Player player, int minutes)
+    {
+        player.State<Pace>().MutedUntil = minutes > 0 ? player.Now + minutes * TimeSpan.MillisecondsPerMinute : 0;
+        if (minutes > 0) Mail.Send(player, MutedMailParam, [], minutes);
     }
 
     static void KeepPace(Player player, bool isToWorld)
@@ -48,6 +56,6 @@ static class Speech
     sealed class Pace
     {
         public List<long> Recent = [];
-        public long LastToWorld;
+        public long LastToWorld, MutedUntil;
     }
 }

@@ -59,6 +59,9 @@ static class StageBoard
     static void Count(Player player, CountingDots dots) => dots.Add(EnumSystemId.Rank, !HasWorshipped(player));
 
     [On]
+    static void Renew(Player player, CountsRenewed _) => player.World.Remove<Homage>(player.RoleId);
+
+    [On]
     static void Settle(World world, PeriodEnded ended)
     {
         if (ended.ActivityId != Calendar.WeeklyBoard) return;

@@ -38,6 +38,9 @@ static class SuperSkills
     }
 
     [On]
+    static void RenewAdverts(Player player, CountsRenewed _) => RenewAdverts(player, new DayPlayed());
+
+    [On]
     static void RenewAdverts(Player player, DayPlayed _) => Counters.Set(player, EnumGameData.SSkill3AdCount, AdvertsADay);
 
     static GMHeroSSkillInfo RowOf(Player player, int id) =>

@@ -24,6 +24,12 @@ public sealed record NewDay(DateOnly Previous);
 /// <summary>Raised once for each day on which a role's own client is heard, the first one too, after <see cref="NewDay"/>.</summary>
 public sealed record DayPlayed;
 
+/// <summary>
+/// Raised when a tester has the day's counts renewed, after a <see cref="NewDay"/> whose previous day is today.
+/// It is for the attempts that are refilled on <see cref="DayPlayed"/> or kept with their date.
+/// </summary>
+public sealed record CountsRenewed;
+
 /// <summary>Raised at each heartbeat of a role: every 15 s from the game, at any pace from other clients.</summary>
 public sealed record Pulse;
 

@@ -12,7 +12,7 @@ sealed class Realm : IDisposable
 
     public Realm(ServerOptions options)
     {
-        Options = options;
+        (Options, Mishaps) = (options, new(options.Clock));
         Type[] types = [.. typeof(Realm).Assembly.GetTypes(), .. options.ExtraFeatures.SelectMany(WithInnerTypes)];
         Features = new FeatureCatalog(types);
         Kinds = new Kinds(types);
@@ -26,6 +26,8 @@ sealed class Realm : IDisposable
     public FeatureCatalog Features { get; }
 
     public Kinds Kinds { get; }
+
+    public Mishaps Mishaps { get; }
 
     public Store Store { get; private set; }
 

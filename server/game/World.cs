@@ -16,7 +16,7 @@ public sealed class World
     internal World(Realm realm)
     {
         Realm = realm;
-        Time = Days.NoEarlierThanLatest(this, realm.Options.Clock.GetUtcNow().ToOffset(Zone));
+        Time = Days.NoEarlierThanLatest(this, realm.Options.Clock.GetUtcNow().ToOffset(Zone) + Days.LeadOf(this));
     }
 
     /// <summary>The tables that the client reads too.</summary>

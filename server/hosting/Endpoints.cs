@@ -31,9 +31,16 @@ sealed class Endpoints(Realm realm, CancellationToken stopping)
 
     async Task ServeSocket(HttpContext context)
     {
+        var ticketHash = Credentials.Hash($"{context.Request.Query[TicketParameter]}");
+        if (realm.Mishaps.IsShutOut(ticketHash))
+        {
+            context.Response.StatusCode = StatusCodes.Status503ServiceUnavailable;
+            return;
+        }
+
         var protocol = context.WebSockets.WebSocketRequestedProtocols.FirstOrDefault(asked => asked == WebSocketClient.ReceiptProtocol);
         using var socket = await context.WebSockets.AcceptWebSocketAsync(protocol);
-        using var link = new Connection(socket, Credentials.Hash($"{context.Request.Query[TicketParameter]}"), stopping);
+        using var link = new Connection(socket, ticketHash, stopping);
         try
         {
             var longestSilence = TimeSpan.FromSeconds(int.Parse(realm.Tables.Row<GMParamInfo>(SilenceParam).Value));

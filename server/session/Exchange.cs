@@ -173,6 +173,7 @@ sealed class Exchange(World world, Connection link, Envelope request)
     {
         var method = Realm.Features.Command(request.Command) ?? throw Refusal.OfUnknown(request.Command);
         Refusal.Unless(method.Mark is CommandAttribute { GmOnly: false } || player.IsGm, ErrorCode.NoRight);
+        Realm.Mishaps.Strike(player.RoleId, request.Command);
         return method.Answer(player, request);
     }
 }

@@ -9,11 +9,14 @@ static partial class Calendar
     public const int League = 10701, WeeklyBoard = 20301;
 
     /// <summary>The present window of an activity for a role; null while it is closed.</summary>
-    public static Period? Window(Player player, int activityId)
+    public static Period? Window(Player player, int activityId) =>
+        OverrideOf(player.World, player.Role.AreaId, activityId) is { } ordered ? ordered.Window : Scheduled(player, activityId);
+
+    /// <summary>The same by the schedule alone, whatever has set it aside.</summary>
+    public static Period? Scheduled(Player player, int activityId)
     {
         var (world, role) = (player.World, player.Role);
         var row = player.Tables.Find<GMActivityScheduleInfo>(activityId);
-        if (OverrideOf(world, role.AreaId, activityId) is { } ordered) return ordered.Window;
         if (row is null || player.State<Finished>().Ids.Contains(activityId)) return null;
         if (row.Stage > 0 && Battle.Record(player).mMaxMapLevel < row.Stage) return null;
 

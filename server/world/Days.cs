@@ -10,6 +10,12 @@ static class Days
     public static DateTimeOffset NoEarlierThanLatest(World world, DateTimeOffset time) =>
         world.Realm.Documents.Peek<Latest>("") is { } latest && World.StartOf(latest.Date) is var start && time < start ? start : time;
 
+    /// <summary>How far testers have put the game's time ahead of the clock.</summary>
+    public static TimeSpan LeadOf(World world) => world.Realm.Documents.Peek<Lead>("")?.Time ?? TimeSpan.Zero;
+
+    /// <summary>Puts the game's time ahead for good, from the next command on.</summary>
+    public static void Advance(World world, TimeSpan time) => world.Add("", new Lead(LeadOf(world) + time));
+
     /// <summary>Notes that a role's own client is heard today.</summary>
     public static void Attend(Player player)
     {
@@ -41,6 +47,9 @@ static class Days
         world.Add("", new Latest(today));
         world.Raise(new AreaNewDay(areaId, days?.Last));
     }
+
+    [Saved("clock-lead")]
+    sealed record Lead(TimeSpan Time);
 
     [Saved("latest-day")]
     sealed record Latest(DateOnly Date);

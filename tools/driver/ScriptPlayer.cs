@@ -8,9 +8,11 @@ using Tavoro.Hotfix;
 sealed class ScriptPlayer(WindowDevice window, Hands hands, ScriptedGame? game)
 {
     public const string LayoutCommand = "layout", SheetCommand = "sheet", PlayerCommand = "player", AllowCommand = "allow";
+    public const string GmCommand = "gm";
 
     public const string Commands = """
           player NAME           the first line: begin on the home screen as new, evening, week or month; none: on the login screen
+          gm                    the next line: play in developer mode, with the GM right
           allow popups|tutorial let the pop-ups, or the intro and the guides, come as they do for a player
           speed N               make N steps for each drawn picture, without waiting for the clock; 1 is the real time
           wait SECONDS          play on

@@ -38,9 +38,10 @@ sealed class ScriptRun(List<ScriptLine> script, string? playerName)
     void PlayInWindow(string profile)
     {
         var who = ChoosePlayer();
+        var isGm = script.RemoveAll(line => line.Command == ScriptPlayer.GmCommand) > 0;
         var clock = new ScriptClock(who is { } named ? PreparedSaves.NowOf(named) : DateTimeOffset.UtcNow);
         var showsLayouts = script.Any(line => line.Command is ScriptPlayer.LayoutCommand or ScriptPlayer.SheetCommand);
-        using var desktop = showsLayouts ? null : OpenGame(profile, who, clock);
+        using var desktop = showsLayouts ? null : OpenGame(profile, who, isGm, clock);
         using var window = DesktopGame.OpenWindow(profile, (Width, Height));
         window.Clock = clock;
 
@@ -78,13 +79,14 @@ sealed class ScriptRun(List<ScriptLine> script, string? playerName)
             : throw new ScriptException($"there is no player '{name}'");
     }
 
-    static DesktopGame OpenGame(string profile, PreparedPlayer? who, TimeProvider clock)
+    static DesktopGame OpenGame(string profile, PreparedPlayer? who, bool isGm, TimeProvider clock)
     {
         if (who is { } named && PreparedSaves.Of(named) is { } save)
         {
             if (Directory.GetFileSystemEntries(profile) is not []) throw new ScriptException("a prepared player needs an empty profile");
             save.Install(profile, DesktopGame.ServerFolderOf(profile));
         }
+        if (isGm) File.WriteAllText(Path.Combine(profile, "config.json"), """{ "IsDebugCheat": true, "GmAccounts": ["default"] }""");
         return new(profile, options => options with { Clock = clock, Random = new(1) });
     }
 

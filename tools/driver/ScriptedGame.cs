@@ -47,8 +47,10 @@ sealed class ScriptedGame(DesktopGame game, Hands hands) : IPlayedGame
     public void LogIn() => Unwatched(() =>
     {
         Until(() => HotfixGameEntry.Procedure.CurrentProcedure is ProcedureHotfixMain && IsOpen(UIFormId.LoginForm));
-        Settle();
-        UiManager.Instance.GetForm(UIFormId.LoginForm)!.Node.Find<Button>("ContentNode/EntryNode/BtnStart").Click();
+
+        // In developer mode the first press only signs in.
+        if (GameEntry.GmConfig.IsDebugCheat) PressStart();
+        PressStart();
         Until(() => IsOpen(UIFormId.XsdhForm) || (IsOpen(UIFormId.HomeForm) && !IsOpen(UIFormId.LoginForm)));
         Settle();
     });
@@ -69,4 +71,10 @@ sealed class ScriptedGame(DesktopGame game, Hands hands) : IPlayedGame
     }
 
     static bool IsOpen(UIFormId id) => UiManager.Instance.HasForm(id);
+
+    void PressStart()
+    {
+        Settle();
+        UiManager.Instance.GetForm(UIFormId.LoginForm)!.Node.Find<Button>("ContentNode/EntryNode/BtnStart").Click();
+    }
 }

@@ -70,11 +70,16 @@ public sealed class GMConfigComponent : GMConfigComponentBase
         var root = new Uri(server);
         var commands = new Uri(root, "/http/").AbsoluteUri;
         var statistics = overrides.BaseAddress(nameof(StatisticsUrl)) ?? new Uri(root, "/log/").AbsoluteUri;
+
+        // The GM form is shut on the release address, so a developer reaches the same server under another.
+        var isDebugCheat = overrides.Switch(nameof(IsDebugCheat)) ?? false;
+        var testCommands = isDebugCheat ? new Uri(root, "/test/").AbsoluteUri : commands;
         var config = new GMConfigComponent
         {
             ProfileFolder = Path.GetFullPath(profileFolder),
+            IsDebugCheat = isDebugCheat,
             ServerUrl = commands,
-            TestServerUrl = overrides.BaseAddress(nameof(TestServerUrl)) ?? commands,
+            TestServerUrl = overrides.BaseAddress(nameof(TestServerUrl)) ?? testCommands,
             ReleaseTestUrl = overrides.BaseAddress(nameof(ReleaseTestUrl)) ?? commands,
             StatisticsUrl = statistics,
             ErrorLogUrl = overrides.Address(nameof(ErrorLogUrl)) ?? statistics + "errorLog.action",
@@ -104,7 +109,6 @@ public sealed class GMConfigComponent : GMConfigComponentBase
     {
         IsOnlineUrl = overrides.Switch(nameof(IsOnlineUrl)) ?? IsOnlineUrl;
         IsReleaseTest = overrides.Switch(nameof(IsReleaseTest)) ?? IsReleaseTest;
-        IsDebugCheat = overrides.Switch(nameof(IsDebugCheat)) ?? IsDebugCheat;
         ShowAllLog = overrides.Switch(nameof(ShowAllLog)) ?? ShowAllLog;
         ShowNetDataLog = overrides.Switch(nameof(ShowNetDataLog)) ?? ShowNetDataLog;
         ModulePublicKey = overrides.Text(nameof(ModulePublicKey)) ?? ModulePublicKey;

@@ -74,6 +74,9 @@ static class DragonTower
     }
 
     [On]
+    static void Refill(Player player, CountsRenewed _) => Refill(player, new DayPlayed());
+
+    [On]
     static void Refill(Player player, DayPlayed _)
     {
         Inventory.TopUp(player, ArticleType.DragonTowerPower, new ParamDao(player.Tables).DragonTowerChallengeCount);

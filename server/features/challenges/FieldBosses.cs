@@ -21,6 +21,14 @@ static partial class FieldBosses
         return boss;
     }
 
+    /// <summary>The same with so many percent of its health, and the client is told.</summary>
+    public static void WakeWounded(Player player, int percent)
+    {
+        var boss = Wake(player);
+        boss.Hp = (int)Math.Ceiling(boss.MaxHp * (double)percent / 100);
+        Tell(player);
+    }
+
     [Snapshot("mFieldBossData")]
     [Command(Command_PullFieldBoss, ReadOnly = true)]
     static FieldBossData Own(Player player) => Describe(player, OwnBoss(player));

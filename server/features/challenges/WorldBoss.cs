@@ -62,6 +62,9 @@ static partial class WorldBoss
     }
 
     [On]
+    static void Refill(Player player, CountsRenewed _) => Refill(player, new DayPlayed());
+
+    [On]
     static void Refill(Player player, DayPlayed _)
     {
         var (challenger, rules) = (player.State<Challenger>(), new ParamDao(player.Tables));

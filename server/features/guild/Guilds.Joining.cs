@@ -21,6 +21,13 @@ static partial class Guilds
         Chat.Post(player, ChatType.Union, JoinedLine);
     }
 
+    /// <summary>Has a role that has no guild accepted by the oldest of its area that has room.</summary>
+    public static void AcceptIntoAny(Player player)
+    {
+        DemandNone(player);
+        Accept(player, InArea(player.World, player.Role.AreaId).Find(guild => guild.HasRoom(player.Tables)) ?? throw new Refusal(GuildFull));
+    }
+
     [Command(Command_UnionListData, ReadOnly = true)]
     static UnionListDataList List(Player player) => player.World.Look(() => new UnionListDataList
     {

@@ -17,6 +17,13 @@ static class ActiveTasks
         return books[view].Book;
     }
 
+    /// <summary>Lets all of today's tasks count as done.</summary>
+    public static void CompleteDay(Player player)
+    {
+        foreach (var task in Given(player, Day)) Book(player, Day).Counts[task.Id] = task.Goal;
+        PushLists(player);
+    }
+
     [On]
     static void Renew(Player player, NewDay _) => PushLists(player);
 

@@ -15,6 +15,14 @@ static class MainTasks
         (chain.Sort, chain.Book) = (sort, new());
     }
 
+    /// <summary>Lets the current task count as done.</summary>
+    public static void Complete(Player player)
+    {
+        var (book, task) = (Book(player), Current(player));
+        book.Counts[task.Id] = task.Goal;
+        TaskBook.Tell(player, TaskEventDao.MainTask, book.Record(player, task));
+    }
+
     [Command(Command_TaskReward)]
     static TaskRecData Claim(Player player)
     {

@@ -31,8 +31,8 @@ sealed class TaskBook
     {
         if (Claimed.Contains(task.Id)) return task.Goal;
 
-        var done = task.CountsSinceEver && !IsOver ? TaskEvents.Lifetime(player, task.Info.EventId) : Counts.GetValueOrDefault(task.Id);
-        return Math.Min(done, task.Goal);
+        var sinceEver = task.CountsSinceEver && !IsOver ? TaskEvents.Lifetime(player, task.Info.EventId) : 0;
+        return Math.Min(Math.Max(sinceEver, Counts.GetValueOrDefault(task.Id)), task.Goal);
     }
 
     public bool IsComplete(Player player, TaskRow task) => Progress(player, task) == task.Goal;

@@ -15,7 +15,10 @@ public sealed partial class LoginDao : BaseDao<LoginDao>
     /// <summary>The tip for a login that fails without a reason from the server.</summary>
     public const string LoginFailedTip = "登录失败";
 
-    const string LoginIdSetting = "LoginID", PlayerIdSetting = "PlayerID";
+    /// <summary>The setting that names the account to log in.</summary>
+    public const string LoginIdSetting = "LoginID";
+
+    const string PlayerIdSetting = "PlayerID";
     const int BindPhoneTaskEvent = 100061;
 
     /// <summary>The number that the platform has reported as bound, until the tasks have been told; else empty.</summary>

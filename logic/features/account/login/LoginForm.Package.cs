@@ -49,6 +49,9 @@ public sealed partial class LoginForm
     {
         if (AccountServer() is { Length: > 0 } address) HotfixHttpManager.Instance.SetServerUrl(address);
 
+        entry.OnClick("BtnGM", () => UiManager.Instance.ShowForm(UIFormId.GMChangeAccountForm, (Action<bool, bool>)ToChangeAccount)).Node.Active =
+            Config.IsDebugCheat || GameEntryBase.Setting.GetBool(TesterCodes.DebugSelectHttp);
+
         var copyArea = Node.Find("ContentNode/CopyInfo").GetOrAdd<PointerArea>();
         copyArea.Pressed += _ => copyPressedAt = Time.Real;
         copyArea.Released += _ => CopyIdsIfHeld();
@@ -58,7 +61,7 @@ public sealed partial class LoginForm
     {
         { IsOnlineUrl: true } => Config.ServerUrl,
         { IsReleaseTest: true } => Config.ReleaseTestUrl,
-        { IsDebugCheat: true } => GameEntryBase.Setting.GetString("LastHttpUrl"),
+        { IsDebugCheat: true } => GameEntryBase.Setting.GetString(GMChangeAccountForm.LastHttpUrl),
         _ => null,
     };
 

@@ -6,7 +6,8 @@ namespace Tavoro.Hotfix;
 sealed class HomeScenery(Node node) : HomeDisplay
 {
     const int PedestalCount = 6;
-    const string GMChangeBgScale = nameof(GMChangeBgScale);
+    /// <summary>The key of the setting event by which the GM tools shrink the scenery and restore it.</summary>
+    public const string GMChangeBgScale = nameof(GMChangeBgScale);
     const float GMBgScale = 0.6f;
 
     readonly Image back = node.Find<Image>("ImgUp");
