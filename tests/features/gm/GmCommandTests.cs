@@ -16,7 +16,7 @@ public sealed class GmCommandTests
         new(1, $"{Stone}|500", game => Held(Stone), before => before + 500, [($"{Stone}|-1", Range), ("77777|1", "物品不存在，id：77777")]),
         new(1, $"{Stone}|99999999", game => Held(Stone), before => before + 10_000_000, [($"{Stone}|x", "参数有误")]),
         new(1, $"{(int)ArticleType.GodEquipStone}|1e200", _ => ArticleDao.Instance.GodEquipStone.JingDu, _ => 200, [("10002|x", "圣物数量")]),
-        new(2, "77", _ => BattleDao.Instance.mBattleData.mMaxMapLevel + BattleDao.Instance.Level, _ => 77 + 77, [("0", Range), ("999999", Range)]),
+        new(2, "77", _ => BattleDao.Instance.mBattleData.mMaxMapLevel + BattleDao.Instance.mBattleData.mMapLevel, _ => 77 + 77, [("0", Range), ("999999", Range)]),
         new(3, "42", _ => UserDao.Instance.UserData.mRoleLevel, _ => 42, [("四十", Range)]),
         new(4, "3", _ => BattleDao.Instance.mBattleData.mReliveNum, _ => 3, [("-1", Range)]),
         new(5, """你好|见字如面|[{"gid":10002,"nums":9}]""",
@@ -88,7 +88,7 @@ public sealed class GmCommandTests
     {
         using var game = Game.Connected();
         var arguments = Cases.Select(one => (one.Row, one.Argument)).Concat([(26, "5"), (27, $"{Command_AllMail}|9")]).ToList();
-        Assert.Equal(Enumerable.Range(1, 29), arguments.Select(one => one.Row).Distinct().Order());
+        Assert.Equal(Enumerable.Range(1, 29), arguments.Select(one => one.Item1).Distinct().Order());
         game.Received.Clear();
 
         foreach (var (row, argument) in arguments) game.Ask(Command_GMSystem, new GMRequestData(row, argument));

@@ -72,7 +72,7 @@ public sealed class GmToolTests
 
         BattleDao.Instance.mBattleData.mMaxMapLevel = 2;
         game.Choose(1005);
-        Assert.Equal(2, BattleDao.Instance.Level);
+        Assert.Equal(2, BattleDao.Instance.mBattleData.mMapLevel);
 
         game.Choose(1006, "7777777");
         Assert.Equal((0, "怪物不存在，id：7777777"), (BattleDao.Instance.GmBossId, game.Tips[^1]));
