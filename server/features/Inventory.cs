@@ -44,9 +44,9 @@ static class Inventory
     /// <summary>Takes away every article, which counts as no spending.</summary>
     public static void Empty(Player player)
     {
-        int[] held = [.. player.State<Holdings>().Counts.Keys, RelicStoneId];
-        player.World.Add(player.RoleId, new Holdings { Counts = player.State<Holdings>().Counts.ToDictionary(count => count.Key, _ => 0L) });
-        PushCounts(player, held);
+        var held = player.State<Holdings>().Counts.Keys;
+        player.World.Add(player.RoleId, new Holdings { Counts = held.ToDictionary(id => id, _ => 0L) });
+        PushCounts(player, [.. held, RelicStoneId]);
     }
 
     /// <summary>Whether the inventory keeps this id: any article but gold.</summary>

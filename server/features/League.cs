@@ -25,7 +25,8 @@ static class League
     }
 
     /// <summary>The milliseconds from the start of a season to that of its race.</summary>
-    public static long SignUpTime(Player player) => new ParamDao(player.Tables).GetArrayValue<int>(DaysParam)[0] * TimeSpan.MillisecondsPerDay;
+    public static long SignUpTime(Player player) =>
+        new ParamDao(player.Tables).GetArrayValue<int>(DaysParam)[0] * TimeSpan.MillisecondsPerDay;
 
     /// <summary>Moves an area's season to another window with all who have joined it; without one, it is called off.</summary>
     public static void Reschedule(World world, int areaId, Period season, Period? window)

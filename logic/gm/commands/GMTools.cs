@@ -39,7 +39,8 @@ static class GMTools
 
     static void Fire(BattleEventType type, object? data = null) => GMNotification.Fire(GMDao.Instance, BattleEventArgs.Create(type, data));
 
-    static void TellSwitch(bool isOn, string on, string off) => UI.ShowTips(isOn ? $"<color=green>{on}</color>" : $"<color=red>{off}</color>");
+    static void TellSwitch(bool isOn, string on, string off) =>
+        UI.ShowTips(isOn ? $"<color=green>{on}</color>" : $"<color=red>{off}</color>");
 
     static void DumpEnemyHp()
     {

@@ -22,7 +22,8 @@ public sealed class RewardEditorForm(Node root) : UIBaseForm
     public override void OnInit(Tavoro.HotfixUGuiForm uiFormLogic, object? userData)
     {
         base.OnInit(uiFormLogic, userData);
-        items = new(Node.Find("Main/RewardView/ItemList/Viewport/Content/RewardEditorItem"), cell => new RewardEditorItem(cell, OnClickItem));
+        var template = Node.Find("Main/RewardView/ItemList/Viewport/Content/RewardEditorItem");
+        items = new(template, cell => new RewardEditorItem(cell, OnClickItem));
         gid.EditEnded += text => OnEndEdit(text, "gid 错误", (reward, number) => reward.gid = number);
         nums.EditEnded += text => OnEndEdit(text, "nums 错误", (reward, number) => reward.nums = number);
         CloseOnClick("CommonBg/Bg/Close");
@@ -46,7 +47,8 @@ public sealed class RewardEditorForm(Node root) : UIBaseForm
         catch (JsonException) { return []; }
     }
 
-    void UpdateInfo() => items.Show([.. datas.Select((reward, index) => new RewardEditorItemData(index, reward)), RewardEditorItemData.AddCell]);
+    void UpdateInfo() =>
+        items.Show([.. datas.Select((reward, index) => new RewardEditorItemData(index, reward)), RewardEditorItemData.AddCell]);
 
     void UpdateJson()
     {
@@ -75,6 +77,9 @@ public sealed class RewardEditorForm(Node root) : UIBaseForm
         {
             case EnumRewardEditorCommand.Add:
                 Edit(new(datas.Count, new()));
+                break;
+            case EnumRewardEditorCommand.Editor when item.rewardData is null:
+                UI.ShowTips("所选择的数据有误");
                 break;
             case EnumRewardEditorCommand.Editor:
                 Edit(item);

@@ -24,7 +24,8 @@ sealed class TextBlock
     /// <summary>Chinese characters begin here; only what lies below is kerned.</summary>
     const int FirstIdeograph = 0x2E80;
 
-    const float TabEms = 2;
+    /// <summary>A tab leads to the next multiple of this.</summary>
+    const float TabEms = 4.5f;
 
     readonly List<Letter> letters = [];
     readonly List<TextLine> lines = [];
@@ -70,7 +71,8 @@ sealed class TextBlock
             ref var letter = ref all[end];
             letter.Size = letter.Style.Size ?? FontSize;
             letter.X = x + (end > start ? Kerning(all[end - 1], letter) * letter.Size : 0);
-            letter.Width = (letter.Glyph?.Advance ?? (letter.Rune.Value == '\t' ? TabEms : 0)) * letter.Size;
+            var blank = letter.Rune.Value == '\t' ? TabEms - letter.X / letter.Size % TabEms : 0;
+            letter.Width = (letter.Glyph?.Advance ?? blank) * letter.Size;
             x = letter.X + letter.Width + spacing;
             if (x > limit + 0.5f && end > start) return BreakBefore(start, end);
         }

@@ -7,13 +7,14 @@ using Tavoro.Hotfix;
 // The commands that change the tester's own role.
 static partial class GmCommands
 {
-    const int NotConfirmed = 60204, BadRewards = 60205;
+    const int NotConfirmed = 60204, BadRewards = 60205, GoldIsNoGoods = 60207;
     const int MostApplications = 20, MostRelives = 1_000_000;
 
     static void GiveGoods(Player player, GmArgument argument)
     {
         var (id, count) = argument;
         var goods = id.Row<GMGoodsInfo>(player);
+        Refusal.Unless(goods.Id != (int)ArticleType.Money, GoldIsNoGoods);
         if (goods.Id == (int)ArticleType.GodEquipStone) Inventory.GiveRelicStone(player, new(count.Amount(double.MaxValue)));
         else Rewards.Give(player, [new(0, goods.Id, (int)count.Amount(int.MaxValue))]);
     }
@@ -61,8 +62,9 @@ static partial class GmCommands
             throw new Refusal(BadRewards);
         }
 
-        bool CanBeMailed(RewardData? reward) =>
-            reward is { nums: > 0 } && player.Tables.Find<GMGoodsInfo>(Rewards.IdOf(reward)) is { } goods && !Rewards.IsCreditedByClient(goods);
+        bool CanBeMailed(RewardData? reward) => reward is { nums: > 0 }
+            && player.Tables.Find<GMGoodsInfo>(Rewards.IdOf(reward)) is { Id: not (int)ArticleType.Money } goods
+            && !Rewards.IsCreditedByClient(goods);
     }
 
     static void RenewDailyCounts(Player player)

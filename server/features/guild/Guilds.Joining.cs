@@ -25,7 +25,8 @@ static partial class Guilds
     public static void AcceptIntoAny(Player player)
     {
         DemandNone(player);
-        Accept(player, InArea(player.World, player.Role.AreaId).Find(guild => guild.HasRoom(player.Tables)) ?? throw new Refusal(GuildFull));
+        var roomy = InArea(player.World, player.Role.AreaId).Find(guild => guild.HasRoom(player.Tables));
+        Accept(player, roomy ?? throw new Refusal(GuildFull));
     }
 
     [Command(Command_UnionListData, ReadOnly = true)]

@@ -58,7 +58,8 @@ public sealed class AccountSwitcherTests
 
         // The local server's port is another at the next start.
         Open().Tap($"{Rows}/Test/BtnLogin").Tap(Start);
-        Assert.Equal(("", GameEntry.GmConfig.CommandUrl), (GameEntryBase.Setting.GetString("LastHttpUrl"), HotfixHttpManager.Instance.GetServerUrl()));
+        Assert.Equal("", GameEntryBase.Setting.GetString("LastHttpUrl"));
+        Assert.Equal(GameEntry.GmConfig.CommandUrl, HotfixHttpManager.Instance.GetServerUrl());
 
         View Open() => game.Open(UIFormId.GMChangeAccountForm, (bool changed, bool startGame) => calls.Add((changed, startGame)));
     }

@@ -14,9 +14,10 @@ public sealed class GmCommandTests
     static readonly Case[] Cases =
     [
         new(1, $"{Stone}|500", game => Held(Stone), before => before + 500, [($"{Stone}|-1", Range), ("77777|1", "物品不存在，id：77777")]),
-        new(1, $"{Stone}|99999999", game => Held(Stone), before => before + 10_000_000, [($"{Stone}|x", "参数有误")]),
+        new(1, $"{Stone}|99999999", game => Held(Stone), before => before + 10_000_000, [($"{Stone}|x", "参数有误"), ("10001|5", "增加金币")]),
         new(1, $"{(int)ArticleType.GodEquipStone}|1e200", _ => ArticleDao.Instance.GodEquipStone.JingDu, _ => 200, [("10002|x", "圣物数量")]),
-        new(2, "77", _ => BattleDao.Instance.mBattleData.mMaxMapLevel + BattleDao.Instance.mBattleData.mMapLevel, _ => 77 + 77, [("0", Range), ("999999", Range)]),
+        new(2, "77", _ => BattleDao.Instance.mBattleData.mMapLevel, _ => 77, [("0", Range)]),
+        new(2, "1005600", _ => BattleDao.Instance.mBattleData.mMaxMapLevel, _ => 1_005_600, [("1005601", Range)]),
         new(3, "42", _ => UserDao.Instance.UserData.mRoleLevel, _ => 42, [("四十", Range)]),
         new(4, "3", _ => BattleDao.Instance.mBattleData.mReliveNum, _ => 3, [("-1", Range)]),
         new(5, """你好|见字如面|[{"gid":10002,"nums":9}]""",
@@ -27,7 +28,8 @@ public sealed class GmCommandTests
         new(8, "-20", _ => Math.Round(UserDao.Instance.MP / 10), before => before - 2, [("NaN", "参数有误")]),
         new(9, "", game => game.Ask(Command_TaskReward).Error, _ => 0) { Prepare = player => MainTasks.Begin(player, sort: int.MaxValue) },
         new(10, "", _ => ActiveTaskDao.Instance.DayActivityTaskData!.mTaskList.Count(task => !task.mIsComplete), _ => 0),
-        new(11, "", _ => Held((int)ArticleType.DragonTowerPower) + AdDao.Instance.GetLeftCount(TowerAdvert), _ => FreshTowerCounts) { Prepare = UseTowerUp },
+        new(11, "", _ => Held((int)ArticleType.DragonTowerPower) + AdDao.Instance.GetLeftCount(TowerAdvert), _ => FreshTowerCounts)
+            { Prepare = UseTowerUp },
         new(12, "2880", _ => GMTimeUtils.CurrentNetTime.Day, before => before + 2, [("0", Range)]),
         new(13, $"{ShutOnDayEight}|5", _ => HoursLeft(ShutOnDayEight), _ => 5, [("28", Missing), ("999|5", NoRow), ("28|0", Range)]),
         new(14, $"{Slots}", _ => HoursLeft(Slots), _ => 0, [($"{ShutOnDayEight}", "活动未开始")]),
@@ -37,11 +39,14 @@ public sealed class GmCommandTests
         new(18, "2", _ => HoursLeft(Sealing) - HoursLeft(Descent), _ => 3, [("3", Range)]),
         new(19, "1", _ => (int)CrossServerLeagueDao.Instance.Status, _ => (int)EnumCrossServerLeagueStatus.NoStart, [("0", Range)]),
         new(19, "2", game => DaysToLeagueRace(game), _ => 1),
-        new(20, "1", game => game.Server.For(game.Role, player => Mail.Box(player).mMailItemDatas.Count), before => before + 1, [("2", Range)]),
+        new(20, "1", game => game.Server.For(game.Role, player => Mail.Box(player).mMailItemDatas.Count), before => before + 1,
+            [("2", Range)]),
         new(21, $"{Shopping.SixYuan}", game => game.Server.For(game.Role, player => TaskEvents.Lifetime(player, TaskEvent.YuanPaid)),
             before => before + 6, [("5", "商品")]),
-        new(22, "30201|7", _ => UserDao.Instance.GetGameData(EnumGameData.FlySheepDiamondCount), _ => 7, [("5|1", NoRow), ("30201|x", Range)]),
-        new(23, "20", game => game.Ask(Command_FriendApplyList).Read<GMFriendData>().mApplyDatas.Count, before => before + 20, [("21", Range)]),
+        new(22, "30201|7", _ => UserDao.Instance.GetGameData(EnumGameData.FlySheepDiamondCount), _ => 7,
+            [("5|1", NoRow), ("30201|x", Range)]),
+        new(23, "20", game => game.Ask(Command_FriendApplyList).Read<GMFriendData>().mApplyDatas.Count, before => before + 20,
+            [("21", Range)]),
         new(24, "", _ => UnionDao.Instance.IsInUnion ? 1 : 0, _ => 1) { Prepare = LeaveGuild },
         new(25, "100001|5", game => game.Ask(Command_UninoChat, new { mChat = "喂" }).Error, _ => 50502, [("9|5", "目标角色不存在")]),
         new(28, "", _ => ArticleDao.Instance.ArticleConfigs.Sum(row => Held(row.Id)), _ => 0),
@@ -60,6 +65,7 @@ public sealed class GmCommandTests
         var tried = Cases.Single(one => (one.Row, one.Argument) == (row, argument));
         using var game = Game.As(PreparedPlayer.Week).AsTester();
         if (tried.Prepare is { } prepare) game.OnServer(prepare);
+        UiManager.Instance.CloseFormIfOpen(UIFormId.MallArticleForm);
         GameEntry.GmConfig.IsDebugCheat = true;
         foreach (var (bad, tip) in tried.Refused ?? [])
         {
@@ -84,7 +90,7 @@ public sealed class GmCommandTests
     }
 
     [Fact]
-    public void Without_the_right_every_row_is_refused_and_saves_nothing()
+    public void Without_the_right_every_row_is_refused_and_has_no_effect()
     {
         using var game = Game.Connected();
         var arguments = Cases.Select(one => (one.Row, one.Argument)).Concat([(26, "5"), (27, $"{Command_AllMail}|9")]).ToList();
@@ -103,7 +109,8 @@ public sealed class GmCommandTests
         using var game = Game.Connected().AsTester();
 
         string[] orders = ["99999|9", $"{Command_AllMail}|999", $"{Command_AllMail}|16"];
-        Assert.Equal([ErrorCode.BadArgument, ErrorCode.NoSuchRow, 0], orders.Select(order => game.Ask(Command_GMSystem, new GMRequestData(27, order)).Error));
+        var errors = orders.Select(order => game.Ask(Command_GMSystem, new GMRequestData(27, order)).Error).ToList();
+        Assert.Equal([ErrorCode.BadArgument, ErrorCode.NoSuchRow, 0], errors);
 
         Assert.Equal((16, 0), (game.Ask(Command_AllMail).Error, game.Ask(Command_AllMail).Error));
     }
@@ -128,12 +135,13 @@ public sealed class GmCommandTests
     }
 
     [Fact]
-    public void All_goods_can_be_given_at_the_highest_count_that_the_form_sends()
+    [Trait("kind", "slow")]
+    public void All_goods_but_gold_can_be_given_at_the_highest_count_that_the_form_sends()
     {
         using var game = Game.Connected().AsTester();
         game.Received.Clear();
 
-        foreach (var goods in TableSet.Shared.All<GMGoodsInfo>().DistinctBy(goods => (goods.GoodsType, goods.Id / 1000)))
+        foreach (var goods in TableSet.Shared.All<GMGoodsInfo>().Where(goods => goods.Id != (int)ArticleType.Money))
         {
             GMDao.Instance.RequestGoods($"{goods.Id}", "99999999");
             game.Settle();
@@ -164,7 +172,8 @@ public sealed class GmCommandTests
     static void LeaveGuild(Player player) => player.Ask(Command_LeaveUnion);
 
     /// <summary>A row with a sound argument, a figure that it changes and to what, and arguments with a part of the tip for each.</summary>
-    sealed record Case(int Row, string Argument, Func<Game, double> Figure, Func<double, double> Expected, (string, string)[]? Refused = null)
+    sealed record Case(
+        int Row, string Argument, Func<Game, double> Figure, Func<double, double> Expected, (string, string)[]? Refused = null)
     {
         public Action<Player>? Prepare { get; init; }
     }

@@ -2,7 +2,6 @@ using System.Text.Json.Nodes;
 
 namespace Tavoro.Tests;
 
-using Tavoro.Driver;
 using Tavoro.Hotfix;
 using static Tavoro.Hotfix.Constant.SocketKey;
 
@@ -80,6 +79,11 @@ public sealed class GmToolTests
         Assert.Equal((2040, true), (BattleDao.Instance.GmBossId, BattleDao.Instance.FailMode));
         UiManager.Instance.CloseFormIfOpen(UIFormId.BattleFailForm);
 
+        var scenery = game.Form(UIFormId.HomeForm).Node.SelfAndDescendants().Where(node => node.Scale.X == 0.6f);
+        var shrunk = scenery.Count();
+        game.Choose(1021);
+        Assert.True(scenery.Count() > shrunk);
+
         game.Choose(1007);
         game.Form(UIFormId.LoginForm);
     }
@@ -152,7 +156,8 @@ public sealed class GmToolTests
         void TapLink(string link)
         {
             var (text, corner) = (report.Node.Get<Text>()!, report.Node.ScreenRect.Min);
-            game.Device.Tap(Enumerable.Range(0, 200).Select(step => corner + new Vector2(20, step * 5)).First(at => text.LinkAt(at) == link));
+            var downwards = Enumerable.Range(0, 200).Select(step => corner + new Vector2(20, step * 5));
+            game.Device.Tap(downwards.First(at => text.LinkAt(Canvas.FromScreen(at)) == link));
             game.Settle();
         }
     }

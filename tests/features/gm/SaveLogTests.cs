@@ -10,7 +10,8 @@ public sealed class SaveLogTests : IDisposable
 
     public SaveLogTests() => device = new(folder.Path);
 
-    string Written => Directory.Exists(folder["Log"]) ? string.Concat(Directory.GetFiles(folder["Log"]).Order().Select(File.ReadAllText)) : "";
+    string Written =>
+        Directory.Exists(folder["Log"]) ? string.Concat(Directory.GetFiles(folder["Log"]).Order().Select(File.ReadAllText)) : "";
 
     public void Dispose()
     {

@@ -49,8 +49,9 @@ public sealed partial class LoginForm
     {
         if (AccountServer() is { Length: > 0 } address) HotfixHttpManager.Instance.SetServerUrl(address);
 
-        entry.OnClick("BtnGM", () => UiManager.Instance.ShowForm(UIFormId.GMChangeAccountForm, (Action<bool, bool>)ToChangeAccount)).Node.Active =
-            Config.IsDebugCheat || GameEntryBase.Setting.GetBool(TesterCodes.DebugSelectHttp);
+        Action<bool, bool> changed = ToChangeAccount;
+        var switcher = entry.OnClick("BtnGM", () => UiManager.Instance.ShowForm(UIFormId.GMChangeAccountForm, changed));
+        switcher.Node.Active = Config.IsDebugCheat || GameEntryBase.Setting.GetBool(TesterCodes.DebugSelectHttp);
 
         var copyArea = Node.Find("ContentNode/CopyInfo").GetOrAdd<PointerArea>();
         copyArea.Pressed += _ => copyPressedAt = Time.Real;
