@@ -51,12 +51,12 @@ sealed class EagerPlayer(Game game, Func<bool>? shop = null)
         SystemDao.Instance.SetLock(EnumSystemId.DailyBuff, true);
         while (!isDone())
         {
+            UiManager.Instance.CloseFormIfOpen(UIFormId.FlyPigForm);
             game.Device.Tap(home["ContentNode/BattleNode/EnemyImage"].Node);
             Spend();
             game.Step(StepsPerTap - 1);
             NoteArrival();
             MindTheBoss();
-            UiManager.Instance.CloseFormIfOpen(UIFormId.FlyPigForm);
         }
     }
 
