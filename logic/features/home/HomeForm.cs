@@ -41,6 +41,7 @@ public sealed class HomeForm : UIBaseForm
             new HomeSkillEffects(node.Find("SkillEffects")),
             new ChatForm(node.Find("BottomNode/ChatNode")),
             new HomeBattleBoxForm(node.Find("ContentNode/BattleBoxNode")),
+            new HomeRoadBall(),
             new HomeFormButtonController(node),
             new HomeFormNav(node.Find("BottomNode/BottomNodes")),
         ];

@@ -24,7 +24,8 @@ public sealed partial class PetDao
     public static int SleepActivePercent(int level) => Math.Min(AllPercent, (level - 1) / LevelsPerRestingPercent + 1);
 
     /// <summary>The power of the level by which a pet's property of this index grows.</summary>
-    public static float PropertyLevelRoi(int propertyIndex) => propertyIndex switch { 1 => 1.22f, 2 => 1.25f, 3 => 1.3f, 4 => 1.35f, _ => 1.2f };
+    public static float PropertyLevelRoi(int propertyIndex) =>
+        propertyIndex switch { 1 => 1.22f, 2 => 1.25f, 3 => 1.3f, 4 => 1.35f, _ => 1.2f };
 
     /// <summary>The full properties of a row of the pet table at a level.</summary>
     public static PropertyInfo[] PropertiesOf(GMPetInfo row, int level) =>
@@ -61,7 +62,8 @@ public sealed partial class PetDao
     public void UpdatePetDps() => GetPetDps(Record.mBattlePetId);
 
     /// <summary>The blows a second of the battle pet; 0 while there is none.</summary>
-    public float GetPetAtkSpeed() => (GetGMPetInfoByRaceID(Record.mBattlePetId)?.Speed ?? 0) * ((float)Total(EnumPropertyType.PetAttackSpeed) + 1);
+    public float GetPetAtkSpeed() =>
+        (GetGMPetInfoByRaceID(Record.mBattlePetId)?.Speed ?? 0) * ((float)Total(EnumPropertyType.PetAttackSpeed) + 1);
 
     /// <summary>The properties of a race: in full for the battle, else the share that it gives while it rests.</summary>
     public PropertyInfo[] GetPetParas(int id, bool isBattle)

@@ -50,7 +50,7 @@ public sealed partial class PetDao : SectionDao<PetDao, PetData>
         GetAllPetData();
     }
 
-    /// <summary>Asks for one of the hatches of <see cref="PetSendData"/>. An advert that was watched is claimed until it is answered.</summary>
+    /// <summary>Asks for a hatch of <see cref="PetSendData"/>. The pet of an advert is claimed until the server answers.</summary>
     public void AddPet(int type)
     {
         eggsHatching = PetRules.EggsOf(type, Record.mEggNum);

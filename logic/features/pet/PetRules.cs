@@ -35,5 +35,6 @@ public static class PetRules
     };
 
     /// <summary>The articles that pets eat.</summary>
-    public static IEnumerable<GMArticleInfo> Foods(ITableSource tables) => tables.All<GMArticleInfo>().Where(row => row.MainType == FoodKind);
+    public static IEnumerable<GMArticleInfo> Foods(ITableSource tables) =>
+        tables.All<GMArticleInfo>().Where(row => row.MainType == FoodKind);
 }

@@ -22,7 +22,10 @@ static class PetTexts
     {
         var text = PetDao.Instance.GetPetSkillInfoBySkillId(row.SkillId)?.SkillDes ?? "";
         foreach (var (i, number) in (isFed ? row.FeedSkillParam : row.SkillParam).Index())
-            text = text.Replace($"{{{i}}}", number == row.SkillParam.ElementAtOrDefault(i) ? $"{number}" : $"{number}".WrapColor(Highlight));
+        {
+            var isChanged = number != row.SkillParam.ElementAtOrDefault(i);
+            text = text.Replace($"{{{i}}}", isChanged ? $"{number}".WrapColor(Highlight) : $"{number}");
+        }
         return text;
     }
 }

@@ -174,6 +174,7 @@ public static partial class Constant
         public const string Bulid_Guild = "create_guild";
 
         public const int EventId_Mining = 16001;
+        public const string MiningRenewed = nameof(MiningRenewed);
         public const string MiningUnlock = nameof(MiningUnlock);
         public const string MiningOpenOrRefresh = nameof(MiningOpenOrRefresh);
         public const string MiningHelpData = nameof(MiningHelpData);

@@ -50,6 +50,7 @@ public static partial class Constant
         public const string Command_MercenaryUpgradeGodeEquip = "10206";
         public const string Command_MiningUnLock = "10210";
         public const string Command_MiningOpenOrRefresh = "10211";
+        public const string Command_MiningData = "10212";
         public const string Command_MiningHelp = "10213";
         public const string Command_MiningStart = "10214";
         public const string Command_MiningSpeed = "10215";

@@ -30,7 +30,8 @@ static class Eggs
         var drawn = Draw(player, count).CountBy(race => race).ToList();
         var hatched = drawn.ConvertAll(each => Pets.Give(player, each.Key, each.Value));
 
-        var shown = drawn.Select(each => new MallRspData { mId = each.Key, mGoodsId = each.Key, mCount = each.Value, mType = PetRules.GoodsType });
+        var shown = drawn.Select(each =>
+            new MallRspData { mId = each.Key, mGoodsId = each.Key, mCount = each.Value, mType = PetRules.GoodsType });
         Pets.Tell(player);
         player.PushAfterReply(Command_RspRewardMall, new NetArray<MallRspData>(shown) { mType = (int)RewardShow.Popup });
         RedDots.Refresh(player);
@@ -82,7 +83,8 @@ static class Eggs
         TaskEvents.Report(player, TaskEvent.EggsHatched, eggs);
         if (kind is HatchOne or HatchAll) return eggs;
 
-        Inventory.Take(player, ArticleType.Diamond, Discounts.Rounded(player, Discounts.Hatching, eggs * Param(player, PetRules.HatchPriceParam)));
+        Inventory.Take(player, ArticleType.Diamond,
+            Discounts.Rounded(player, Discounts.Hatching, eggs * Param(player, PetRules.HatchPriceParam)));
         return eggs * Param(player, PetsPerPaidEggParam);
     }
 

@@ -2,7 +2,7 @@ namespace Tavoro.Server;
 
 using Tavoro.Hotfix;
 
-/// <summary>A role's pets: who fights, their levels, ranks and meals. Each change is followed by the whole record, behind the reply.</summary>
+/// <summary>A role's pets: who fights, their levels, ranks and meals. The whole record follows the reply to each growth.</summary>
 static class Pets
 {
     const int NotOwned = 10501;

@@ -183,7 +183,8 @@ public sealed class PetTests
 
         void StartBurst()
         {
-            GMNotification.FireNow(null, PetEventArgs.Create(PetEventType.InitPetSkill, new PetSkillData(EnumPetSkillType.SpeedAtk, 1, 100, 3, 5, 2)));
+            GMNotification.FireNow(null,
+                PetEventArgs.Create(PetEventType.InitPetSkill, new PetSkillData(EnumPetSkillType.SpeedAtk, 1, 100, 3, 5, 2)));
             game.Until(() => OnField[0].AtkInterval < Plain / 2);
         }
     }

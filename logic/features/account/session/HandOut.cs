@@ -58,6 +58,7 @@ static class HandOut
         _ => TurntableDao.Instance.Init(),
         _ => FestivalSignInDao.Instance.Init(),
         _ => SkyTreeDao.Instance.Init(),
+        _ => AlluviumDao.Instance.Init(),
         _ => PropsDeliveryDao.Instance.Init(),
         _ => ArtifactDao.Instance.Init(),
     ];

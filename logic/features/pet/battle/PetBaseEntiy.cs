@@ -52,8 +52,8 @@ public sealed class PetBaseEntiy : TargetableObject<PetEntiyData>
         var figure = Node.Find<Figure>("");
         figure.Stand(FigureShare, CutFade, Largest);
         figure.Face(Facing.Left);
-        if (figure.Sprite is { Stance: { } stance } sprite)
-            excessHeight = Math.Max(0, (stance.Foot.Y - sprite.Source.Height) * sprite.Scale * Node.Height / Figure.NaturalHeight - HighestHover);
+        var hover = figure.Sprite is { Stance: { } stance } sprite ? (stance.Foot.Y - sprite.Source.Height) * sprite.Scale : 0;
+        excessHeight = Math.Max(0, hover * Node.Height / Figure.NaturalHeight - HighestHover);
     }
 
     public override void OnShow(object? userData)
@@ -143,6 +143,7 @@ public sealed class PetBaseEntiy : TargetableObject<PetEntiyData>
         if (!display.TryPass() && !isSkill) return;
 
         if (Data.AtkSound > 0) SoundExtension.PlayBattleSound(Data.AtkSound)?.Volume *= Loudness;
-        BattleEffects.Show(isSkill ? BattleEffects.CriticalBlow : BattleEffects.MissileHit, Field.Target + Chance.Within(BurstScatter), BurstOrder);
+        var burst = isSkill ? BattleEffects.CriticalBlow : BattleEffects.MissileHit;
+        BattleEffects.Show(burst, Field.Target + Chance.Within(BurstScatter), BurstOrder);
     }
 }

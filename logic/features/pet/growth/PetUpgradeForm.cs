@@ -14,8 +14,9 @@ sealed class PetUpgradeForm(Node node, PetForm hub) : PetGrowthPage(node, hub, E
 
     protected override void ListRaces(List<int> list)
     {
+        var races = HotfixGameEntry.DataTable.All<GMPetRaceInfo>();
         list.Clear();
-        list.AddRange(HotfixGameEntry.DataTable.All<GMPetRaceInfo>().Where(race => race.Flag == PetRules.RaisedBySpirits).Select(race => race.Id));
+        list.AddRange(races.Where(race => race.Flag == PetRules.RaisedBySpirits).Select(race => race.Id));
     }
 
     protected override void Draw(GMPetInfo row, PetItemData? pet)

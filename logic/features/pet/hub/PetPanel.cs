@@ -45,8 +45,6 @@ sealed class PetPanel(Node node) : ItemRender<int>(node)
         if (isCountingFeedEndTime && Pet is not { IsFed: true }) Update();
     }
 
-    protected override void OnDisable() => PetModel.Node.Swell = 1;
-
     void ShowModel(GMPetInfo? row)
     {
         shown = row;
@@ -60,7 +58,8 @@ sealed class PetPanel(Node node) : ItemRender<int>(node)
     void ShowSkill(GMPetInfo row, int rank)
     {
         var card = status.Find("SkillNode");
-        var skilled = Store.GetPetRaceInfoByRaceID(Data)!.RankId.Skip(rank).Select(Store.GetPetInfoByID).FirstOrDefault(each => each?.SkillId > 0);
+        var skilled = Store.GetPetRaceInfoByRaceID(Data)!.RankId.Skip(rank).Select(Store.GetPetInfoByID)
+            .FirstOrDefault(each => each?.SkillId > 0);
         var isLocked = row.SkillId < 1;
         card.SetActive("NoSkillNode", skilled is null);
         card.SetActive("SkillLockNode", isLocked);

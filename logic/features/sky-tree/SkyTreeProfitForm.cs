@@ -1,0 +1,75 @@
+namespace Tavoro.Hotfix;
+
+/// <summary>What the tree yields an hour, what hangs on it, and the two ways to claim that.</summary>
+public sealed class SkyTreeProfitForm(Node root) : UIBaseForm
+{
+    const string Items = "ItemNode/Scroll View/Viewport/Content/";
+    const float FirstWaitSeconds = 3;
+
+    readonly Node content = root.Find("ContentNode");
+    readonly ItemGroup<UIGoodsData> goods = UIGoodsItem.Group(root.Find($"ContentNode/MiddleNode/Image_TipNode/{Items}UIGoodsItem"));
+
+    readonly ItemGroup<SkyTreeProfitItemData> rates =
+        new(root.Find($"ContentNode/TopNode/{Items}SkyTreeProfitItem"), row => new SkyTreeProfitItem(row));
+
+    /// <summary>Nothing is claimed in the first moments of the form's life.</summary>
+    float mCountDownTimer = FirstWaitSeconds;
+
+    static SkyTreeDao Store => SkyTreeDao.Instance;
+
+    public override void OnInit(Tavoro.HotfixUGuiForm uiFormLogic, object? userData)
+    {
+        base.OnInit(uiFormLogic, userData);
+        CloseOnClick("CommonBg1/Bg/Close");
+        content.OnClick("BottomNode/Button_Get", () => Store.SendData(SkyTreeDao.Claim));
+        content.OnClick("BottomNode/Button_Ad", () => AdDao.Instance.PlayAd(SkyTreeDao.AdPlace));
+    }
+
+    public override void OnOpen(object? userData)
+    {
+        base.OnOpen(userData);
+        Events.On(Constant.Notification.EventId_SkyTreeRefreshData, Refresh);
+        Refresh();
+        Store.SendData(SkyTreeDao.AskTree);
+    }
+
+    public override void OnUpdate(float elapseSeconds, float realElapseSeconds)
+    {
+        if (mCountDownTimer > 0 && (mCountDownTimer -= elapseSeconds) <= 0) ShowButtons();
+    }
+
+    void Refresh()
+    {
+        var tree = Store.SkyTreeData ?? new();
+        var time = TimeSpan.FromMilliseconds(tree.mOfflineDuration);
+        content.SetText("TopNode/Text_Timer", $"挂机时长：{(int)time.TotalHours}小时{time.Minutes}分钟");
+        content.SetActive("MiddleNode/Empty", tree.mReward.Count == 0);
+        rates.Show(tree.mSkyTreeProfitItemList);
+        goods.Show(UiManager.Instance.SortReward(tree.mReward, isNormal: false).OrderBy(entry => entry.Num < 1));
+        foreach (var cell in goods.Items.Cast<UIGoodsItem>())
+        {
+            cell.Node.Grey = cell.Data.Num < 1;
+            cell.SetExternalRect(cell.Node.Grey ? 0 : UIGoodsItem.GlowByQuality);
+        }
+        ShowButtons();
+    }
+
+    void ShowButtons()
+    {
+        var isHeld = mCountDownTimer > 0 || !Store.GetButtonState();
+        content.Find<Button>("BottomNode/Button_Get").SetDisable(isHeld);
+        content.Find<Button>("BottomNode/Button_Ad").SetDisable(isHeld);
+    }
+
+    sealed class SkyTreeProfitItem(Node node) : ItemRender<SkyTreeProfitItemData>(node)
+    {
+        const string BonusColor = "A6E061";
+
+        public override void Update()
+        {
+            Node.SetImage("Image_Icon", new UIGoodsData(Data.mId, Data.mId, 0).Icon);
+            var bonus = Data.mAdditiveEffect < 1 ? "" : $"(+{Data.mAdditiveEffect}%)".WrapColor(BonusColor);
+            Node.SetText("Text_Info", $"+{Data.mBasicIncome}个/小时{bonus}");
+        }
+    }
+}

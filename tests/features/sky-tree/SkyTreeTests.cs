@@ -1,0 +1,96 @@
+namespace Tavoro.Tests;
+
+using Tavoro.Hotfix;
+using Tavoro.Server;
+using static Tavoro.Hotfix.Constant.SocketKey;
+
+/// <summary>The steps of the sky tree and its harvests. At stage 600 its root yields 13.5 stones an hour.</summary>
+public sealed class SkyTreeTests
+{
+    const int Root = 1, Trunk = 2, Pickaxes = 3, Shards = 5, Crown = 6, NotGrownYet = 51901;
+
+    static SkyTreeDao Store => SkyTreeDao.Instance;
+
+    [Theory]
+    [InlineData(399, NotGrownYet, 0, Root)]
+    [InlineData(400, 0, 0, Root)]
+    [InlineData(600, NotGrownYet, 0, Trunk)]
+    [InlineData(599, NotGrownYet, 0, Root, Root)]
+    [InlineData(600, 0, 100, Root, Root)]
+    [InlineData(800, NotGrownYet, 50, Root, Trunk, Trunk)]
+    [InlineData(600, ErrorCode.HighestLevel, 150, Root, Trunk, Pickaxes, Pickaxes)]
+    [InlineData(700, ErrorCode.NotEnoughDiamonds, 150, Root, Trunk, Pickaxes, Crown)]
+    public void A_step_needs_its_stage_the_node_below_and_its_diamonds(int stage, int lastError, int spent, params int[] nodes)
+    {
+        using var game = At(stage, Game.Connected());
+        var errors = nodes.Select(node => Step(game, node)).ToList();
+
+        Assert.Equal([.. new int[nodes.Length - 1], lastError], errors);
+        Assert.Equal(300 - spent, ArticleDao.Instance.Diamond);
+    }
+
+    [Fact]
+    public void The_tree_gathers_twelve_hours_at_the_rates_of_their_time_and_pays_once_after_a_restart()
+    {
+        using var game = At(600, Game.Connected());
+        game.Device.Sleep(TimeSpan.FromHours(3));
+        Step(game, Root);
+        game.Device.Sleep(TimeSpan.FromHours(3));
+        Step(game, Root);
+        game.Device.Sleep(TimeSpan.FromDays(2));
+        game.Server.Restart();
+        game.Reconnect();
+
+        Assert.Equal(TimeSpan.FromHours(12).TotalMilliseconds, game.Ask(Command_SkyTreeData).Read<SkyTreeData>().mOfflineDuration);
+        Assert.Equal((1, -1), (Claim(game), Claim(game)));
+        Assert.Equal(Math.Floor(3 * 13.5 + 9 * 13.5 * 1.2), Held(ArticleType.StrengthenStone));
+    }
+
+    [Fact]
+    public void Only_the_chosen_branch_yields_and_a_part_of_a_piece_waits_for_the_next_harvest()
+    {
+        using var game = At(600, Game.Connected());
+        foreach (var node in (int[])[Root, Trunk, Shards, Pickaxes]) Step(game, node);
+        Assert.Equal((new(-1, Pickaxes), new(1, Shards)), (Switch(4), Switch(Shards)));
+
+        foreach (var shards in (int[])[0, 1])
+        {
+            game.Device.Sleep(TimeSpan.FromHours(10));
+            Claim(game);
+            Assert.Equal((shards, 5), (Held(ArticleType.Relics), Held(ArticleType.Pickaxe)));
+        }
+
+        ChangeSelectReward Switch(int node) => game.Ask(Command_SkyTreeSwitch, new NetIntValue(node)).Read<ChangeSelectReward>();
+    }
+
+    [Fact]
+    public void An_unlock_is_celebrated_and_an_advert_doubles_the_harvest()
+    {
+        using var game = Game.LoggedIn();
+        At(600, game).Relogin();
+        game.Until(() => RedDotDao.Instance.RedDotCount((int)EnumSystemId.SkyTree) == 1);
+        var tree = game.Open(UIFormId.SkyTreeForm).Tap("ContentNode/ItemNode/Item1");
+        game.Form(UIFormId.SkyTreeUnLockForm).Tap("ContentNode/ProfitInfoNode/LockNode/AllowUnLockNode/Button_Upgrade");
+        game.Form(UIFormId.SkyTreeUpgradeForm).Tap("CommonBg");
+        Assert.False(game.IsOpen(UIFormId.SkyTreeUnLockForm));
+
+        game.Device.Sleep(TimeSpan.FromHours(2));
+        tree.Tap("ContentNode/Button_ShowProfit");
+        game.Wait(3.1);
+        game.Form(UIFormId.SkyTreeProfitForm).Tap("ContentNode/BottomNode/Button_Ad");
+        game.Until(() => !Store.GetButtonState());
+        Assert.Equal((2 * 27, 51902), (Held(ArticleType.StrengthenStone), game.Ask(Command_AdStart, new NetIntValue(1017)).Error));
+    }
+
+    static Game At(int stage, Game game)
+    {
+        game.Server.For(game.Role, player => Battle.Record(player).mMaxMapLevel = stage);
+        return game;
+    }
+
+    static int Step(Game game, int node) => game.Ask(Command_SkyTreeUnLock, new NetIntValue(node)).Error;
+
+    static int Claim(Game game) => game.Ask(Command_SkyTreeGetReward).Read<NetIntValue>().Value;
+
+    static double Held(ArticleType article) => ArticleDao.Instance.GetArticleCount(article);
+}
