@@ -34,8 +34,15 @@ static class Road
         return new() { mId = row.Id, mValue = Succeeded };
     }
 
+    // Behind whatever else a login counts.
+    [On(Order = int.MaxValue)]
+    static void Show(Player player, LoggingIn _) => player.PushAfterReply(Command_GuideAlluviumData, Record(player));
+
     [On]
-    static void Show(Player player, Entered _) => player.Push(Command_GuideAlluviumData, Record(player));
+    static void CatchUp(Player player, Entered entered)
+    {
+        if (entered.AfterReconnect) player.Push(Command_GuideAlluviumData, Record(player));
+    }
 
     // The highest level never falls, so each milestone is passed once.
     [On]

@@ -27,11 +27,11 @@ public sealed class BattleServerTests(ServerFixture fixture) : IClassFixture<Ser
     public async Task Each_map_that_has_been_reached_pays_once()
     {
         using var client = await ProtocolClient.Entered(fixture.Server.Address);
-        var before = Count(client, ArticleType.Diamond);
         await Save(client, 20);
         Assert.Empty(await Waiting());
 
         await Save(client, 41);
+        var before = Count(client, ArticleType.Diamond);
         Assert.Equal([(10002, 40), (10013, 60), (10004, 4)], await Waiting());
         Assert.Equal(0, (await client.Ask(Command_GetMapReward)).Error);
         Assert.Equal(ErrorCode.NotClaimable, (await client.Ask(Command_GetMapReward)).Error);
