@@ -25,8 +25,13 @@ sealed partial class FormSamples(IPlayedGame game)
         game.LogIn();
     }
 
+    // The home screen mends a broken link once a second: only just after that does the form stay long enough to be seen.
     public void ReconnectForm()
     {
+        SocketManager.Instance.Close();
+        game.Until(() => SocketManager.Instance.IsOpen);
+        game.Settle();
+
         SocketManager.Instance.Close();
         UI.OldShowForm(UIFormId.ReconnectForm, true);
     }
