@@ -10,5 +10,5 @@ public sealed class StatedVersions : Singleton<StatedVersions>
     public int Package { get; set; } = GameEntry.GmConfig.IsEditor ? int.MaxValue : 0;
 
     /// <summary>The version of the game logic.</summary>
-    public int Code { get; } = GameEntryBase.Setting.GetInt(CodeVersionSetting);
+    public int Code { get; internal set; } = GameEntryBase.Setting.GetInt(CodeVersionSetting);
 }

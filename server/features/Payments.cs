@@ -49,11 +49,7 @@ static class Payments
         // Another order may have used up the limit since this one was made.
         var goods = RequireGoods(player, order.GoodsId);
         order.IsPaid = true;
-        player.PushAfterReply(Command_RspRewardMall, new MallRspOrderData(Rewards.GiveUnseen(player, goods.mPrizes))
-        {
-            mType = (int)RewardShow.Popup,
-            mOrderList = [Describe(order, goods)],
-        });
+        BoughtGold.Deliver(player, new(Rewards.GiveUnseen(player, goods.mPrizes)) { mOrderList = [Describe(order, goods)] });
 
         TaskEvents.Report(player, TaskEvent.YuanPaid, goods.mPrice);
         player.Raise(new Sold(goods, 1));

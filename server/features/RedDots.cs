@@ -56,6 +56,18 @@ static class RedDots
         Refresh(player);
     }
 
+    // A folding bar is shut most of the time, so its button shows what waits in it.
+    [On(Order = int.MaxValue)]
+    static void SumFoldingBars(Player player, CountingDots dots)
+    {
+        var entrances = player.Tables.All<GMActivityEnterInfo>();
+        foreach (var button in entrances.Where(row => row is { IsExtEnter: 1, RedPoint: > 0 }))
+        {
+            foreach (var inside in entrances.Where(row => row.Queue == button.ExtEnter))
+                dots.Add(button.RedPoint, dots.Counts.GetValueOrDefault(inside.RedPoint) > 0 ? 1 : 0);
+        }
+    }
+
     // Behind every feature's own reset.
     [On(Order = int.MaxValue)]
     static void FollowTheDay(Player player, NewDay _) => Refresh(player);

@@ -41,6 +41,7 @@ static class Talents
         var spent = tree.Spent(excludeUpgrade: true);
         Refusal.Unless(spent <= Record(player).mTalentPoint, NotEnoughPoints);
         TaskEvents.Report(player, TaskEvent.TalentPoints, spent);
+        RedDots.Refresh(player);
         return new() { mValue = request.mValue };
     }
 
@@ -64,6 +65,10 @@ static class Talents
     {
         if (advert.Place == ResetAdvert) player.Push(Command_TalentReset, FreePoints(player));
     }
+
+    [On]
+    static void CountFreePoints(Player player, CountingDots dots) =>
+        dots.Add(EnumSystemId.Talent, Record(player).mTalentPoint > TreeOf(player).Spent(excludeUpgrade: true));
 
     static TalentTree TreeOf(Player player) => new(Record(player), player.Tables);
 

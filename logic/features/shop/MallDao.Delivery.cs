@@ -6,6 +6,9 @@ public sealed partial class MallDao
     /// <summary>What was delivered while the tutorial had the screen.</summary>
     readonly List<MallRspData> heldRewards = [];
 
+    /// <summary>The latest delivery of bought gold that this session has credited; 0 for none.</summary>
+    public long LastReceipt { get; private set; }
+
     /// <summary>Shows goods in the rewards popup, behind those that it is showing and after a guide. It credits nothing.</summary>
     public void ShowRewards(NetArray<MallRspData> goods)
     {
@@ -58,6 +61,7 @@ public sealed partial class MallDao
             paid.ForEach(ChargeRewardSuccess);
         }
 
+        LastReceipt = Math.Max(LastReceipt, delivery.mReceipt);
         SendRewardMallRec(delivery);
     }
 

@@ -13,6 +13,7 @@ public sealed partial class MallDao : BaseDao<MallDao>
 
     public override void RstData()
     {
+        LastReceipt = 0;
         ForgetOrders();
         heldRewards.Clear();
         ClearGiftPrizesDatas(0);

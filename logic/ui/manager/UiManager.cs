@@ -68,6 +68,9 @@ public sealed partial class UiManager : Singleton<UiManager>
     /// <summary>The host's side of an open form.</summary>
     public UGuiForm? GetForm(UIFormId uIFormId) => Forms?.GetUIForm(uIFormId);
 
+    /// <inheritdoc cref="GetForm(UIFormId)"/>
+    public UGuiForm? GetForm(EnumSystemId systemId) => GetForm((UIFormId)systemId);
+
     public bool HasForm(UIFormId uIFormId) => GetForm(uIFormId) != null;
 
     public bool HasForm(EnumSystemId systemId) => HasForm((UIFormId)systemId);

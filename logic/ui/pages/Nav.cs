@@ -5,11 +5,14 @@ namespace Tavoro.Hotfix;
 /// <summary>The tab bar. A few tabs share the row, more scroll; while it is in sight it follows the features that open.</summary>
 public sealed class Nav : ItemRender
 {
+    const float GlideSeconds = 0.15f;
+
     readonly ScrollView srRoot;
     readonly LineGroup hlgContent;
     readonly ContentFit csfContent;
     readonly ItemGroup<NavData> items;
     readonly Vector2 restingSize, restingPosition;
+    Job? glide;
 
     public Nav(Node node) : base(node)
     {
@@ -53,6 +56,7 @@ public sealed class Nav : ItemRender
     {
         if (!Tabs.Any(tab => tab.Data.systemId == systemId && !tab.Data.isButton) || !SystemDao.Instance.SystemIsOpen(systemId)) return;
         foreach (var tab in Tabs) tab.SetSelect(tab.Data.systemId == systemId);
+        if (srRoot.Horizontal) GlideTo(Tabs.First(tab => tab.Data.systemId == systemId).Node);
     }
 
     /// <summary>Does what a click on a tab does.</summary>
@@ -73,6 +77,15 @@ public sealed class Nav : ItemRender
     {
         Events.On(EventId_System, SystemOpen, UpdateButton);
         UpdateButton();
+    }
+
+    // With the chosen tab in the middle, the player sees those that lie beyond it.
+    void GlideTo(Node tab)
+    {
+        Content.LayoutNow();
+        var (from, way) = (srRoot.Offset, new Vector2(tab.Position.X - srRoot.Viewport.Position.X, 0));
+        glide?.Cancel();
+        glide = Tween.Start(Scope, GlideSeconds, part => srRoot.JumpTo(from + way * part));
     }
 
     void UpdateButtonWidth()

@@ -45,6 +45,10 @@ static class GuildTasks
         foreach (var task in Counted.Where(task => task.EventId == progress.EventId)) Advance(player, task.TaskId, progress.Amount);
     }
 
+    [On]
+    static void CountClaimable(Player player, CountingDots dots) => dots.Add(EnumSystemId.Union,
+        Guilds.Of(player) != null && player.Tables.All<GMUnionTaskInfo>().Any(task => StateOf(player, task.Id) == ClaimState.Claimable));
+
     static void Claim(Player player, int taskId)
     {
         Guilds.Demand(player);
@@ -52,6 +56,7 @@ static class GuildTasks
         Refusal.Unless(StateOf(player, taskId) != ClaimState.Waiting, ErrorCode.NotClaimable);
         Refusal.Unless(GuildDeeds.Of(player).ClaimedTasks.Add(taskId), ErrorCode.AlreadyClaimed);
         Rewards.Give(player, task.Reward);
+        RedDots.Refresh(player);
     }
 
     static void CountPulse(Player player)

@@ -99,6 +99,33 @@ public sealed class EntranceTests : HomeTest
         });
     }
 
+    [Fact]
+    public void The_reduced_package_has_no_left_column_and_of_the_right_one_only_the_mall()
+    {
+        GameEntry.GmConfig.IsBanhaoPack = true;
+        Run(Festival, SevenDays, Rush, DailyRecharge, Merge);
+        Offer(stage: 1000, [40201, 40800, 31300, .. MainFeatures]);
+
+        Assert.Equal((false, "商城"), (Home.Shows(Left), Names(Right)));
+    }
+
+    [Theory]
+    [InlineData(13, true)]
+    [InlineData(14, false)]
+    public void A_program_too_old_for_the_small_games_offers_the_download(int version, bool isTooOld)
+    {
+        const string Page = "https://example.org/download";
+        GameEntry.GmConfig.DownloadUrl = Page;
+        StatedVersions.Instance.Code = version;
+
+        Entrances.Enter((int)EnumHomeFormButton.MiniGameButton);
+        Assert.Equal((isTooOld, !isTooOld), (IsComing(UIFormId.TipsForm), IsComing(UIFormId.MiniGameEntryForm)));
+        if (!isTooOld) return;
+
+        Game.Form(UIFormId.TipsForm).Tap("Main/CustomButton/1");
+        Assert.Equal([new Uri(Page)], Game.Device.BrowsedPages);
+    }
+
     string Names(string bar) => string.Join(' ', Home[bar].Node.Children.Where(button => button.ActiveInTree)
         .Select(button => button.TryFind<Text>("Text_Name")?.Value).OfType<string>());
 }

@@ -70,6 +70,30 @@ public sealed class CardTests
     }
 
     [Fact]
+    public void A_grade_pops_up_behind_the_rewards_and_the_end_of_the_trial_waits_for_the_page_that_it_leads_to()
+    {
+        using var game = Game.LoggedIn(new() { PopUps = true });
+        while (game.Within(1, () => UiManager.Instance.IsShowingAutoForm))
+        {
+            game.Settle();
+            UiManager.Instance.CloseAllFormOutsideDefaultGroup();
+        }
+
+        VIPCardForm.BuyFreeCard();
+        game.PayFor(ThirtyYuan);
+        game.Form(UIFormId.MallArticleForm);
+        Assert.False(game.IsOpen(UIFormId.VIPTipForm));
+        game.DismissRewards();
+        game.Form(UIFormId.VIPTipForm).Tap("VIPInfoNode/Button_GoVIP");
+
+        game.Skip(TimeSpan.FromMinutes(15));
+        Assert.False(game.Within(6, () => game.IsOpen(UIFormId.VIPCardTipForm)));
+        game.Close(UIFormId.VIPForm);
+        game.Form(UIFormId.VIPCardTipForm).Tap("ContentNode/Content/Button");
+        game.Form(UIFormId.VIPCardForm);
+    }
+
+    [Fact]
     public void A_bought_card_stops_offering_itself_at_once_and_pays_daily_from_the_next_day_on()
     {
         using var game = Game.LoggedIn();

@@ -52,6 +52,31 @@ public sealed class PaymentTests
         Assert.Equal(before + 120 + Thanks, held.Single(article => article.mID == (int)ArticleType.Diamond).mNum);
     }
 
+    [Theory]
+    [InlineData(true, 0)]
+    [InlineData(false, 1)]
+    public void Bought_gold_that_has_not_arrived_comes_once_in_the_next_session(bool arrives, int repayments)
+    {
+        const int BossGold = 40201165, Price = 25;
+        using var game = Game.LoggedIn();
+        game.GiveDiamonds(Price);
+
+        Mall.BuyMallGoods(GoodsSource.GiftPage, BossGold, Price, 1);
+        if (arrives) game.Settle();
+
+        Assert.Equal((repayments, 0), (DeliveriesOfNextSession(), DeliveriesOfNextSession()));
+
+        int DeliveriesOfNextSession()
+        {
+            game.Relogin();
+            var gold = UserDao.Instance.Money;
+            game.Received.Clear();
+            game.Skip(TimeSpan.Zero);
+            game.Skip(TimeSpan.Zero);
+            return game.Received.Count(reply => reply.Command == Command_RspRewardMall && UserDao.Instance.Money > gold);
+        }
+    }
+
     [Fact]
     public void Without_free_purchases_nothing_is_ordered_or_paid_and_the_player_is_told()
     {

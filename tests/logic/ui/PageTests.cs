@@ -99,6 +99,19 @@ public sealed class PageTests : IDisposable
     }
 
     [Fact]
+    public void A_chosen_tab_beyond_the_edge_comes_into_sight()
+    {
+        var nav = NewNav();
+        nav.buttonCount = 4;
+        nav.SetData(Enumerable.Range(1, 6).Select(id => new NavData((EnumSystemId)id)));
+
+        nav.OnClick((EnumSystemId)6);
+        stage.Device.Wait(1);
+
+        Assert.True(Tabs(nav.Node)[^1].ScreenRect.Max.X <= nav.Node.ScreenRect.Max.X + 1);
+    }
+
+    [Fact]
     public void Locked_tabs_and_plain_buttons_report_their_click_and_leave_the_mark()
     {
         var (nav, clicks) = (NewNav(), new List<EnumSystemId>());

@@ -105,6 +105,25 @@ public sealed class RedDotTests
         Assert.Equal(0, Dots.RedDotCount(Gear));
     }
 
+    [Fact]
+    public void What_waits_in_the_folding_bar_or_in_the_city_shows_on_the_button_that_leads_there()
+    {
+        const int FoldingButton = 32300, Tower = 20401, Talent = 20201;
+        using var game = Game.Connected();
+        Assert.Equal((0, 0), (Dots.RedDotCount(FoldingButton), Dots.RedDotCount(Talent)));
+
+        game.OnServer(player =>
+        {
+            Talents.Record(player).mTalentPoint = 1;
+            RedDots.AddNews(player, (EnumSystemId)Tower);
+        });
+        Assert.Equal((1, 1), (Dots.RedDotCount(FoldingButton), Dots.RedDotCount(Talent)));
+
+        Dots.RedClaer(Tower);
+        game.Settle();
+        Assert.Equal(0, Dots.RedDotCount(FoldingButton));
+    }
+
     static StagedLogic Started(string server = "")
     {
         var staged = new StagedLogic();

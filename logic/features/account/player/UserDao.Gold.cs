@@ -77,8 +77,13 @@ public sealed partial class UserDao
     }
 
     /// <summary>Tells the server how much gold is held.</summary>
-    public void SaveMoney() => Send(
-        Command_UpdateMoney, new GoldReport { mNeedKey = Money.Key, mNeedJingDu = Money.JingDu, mUnanswered = [.. unansweredPrices.Keys] });
+    public void SaveMoney() => Send(Command_UpdateMoney, new GoldReport
+    {
+        mNeedKey = Money.Key,
+        mNeedJingDu = Money.JingDu,
+        mUnanswered = [.. unansweredPrices.Keys],
+        mReceipt = MallDao.Instance.LastReceipt,
+    });
 
     /// <summary>Tells the server's statistics of an income.</summary>
     public void StatisticsMoney(BigNum money, EnumMoneySource path) =>

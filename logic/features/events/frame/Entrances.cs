@@ -7,7 +7,7 @@ static class Entrances
 {
     const EnumHomeFormButton WorldBoss = (EnumHomeFormButton)32200, SealedBoss = (EnumHomeFormButton)32201;
     const EnumHomeFormButton Tower = (EnumHomeFormButton)32400, Delivery = (EnumHomeFormButton)32500;
-    const int DeliveryActivity = 100800, FirstVersionWithMiniGames = 14;
+    const int DeliveryActivity = 100800;
 
     static readonly int[] MergeActivities = [80101, 80102, 80103, 80104];
 
@@ -58,7 +58,7 @@ static class Entrances
             case GiftbagButton:
                 Forms.ShowGiftBagForm(0);
                 break;
-            case MiniGameButton when LoginDao.Instance.CodeVersion < FirstVersionWithMiniGames:
+            case MiniGameButton when LoginDao.Instance.CodeVersion < Constant.CodeVersion.MiniGame:
                 OfferDownload();
                 break;
             case FieldBossButton:

@@ -31,18 +31,33 @@ sealed class MainCityItem(Node node) : ItemRender<EnumSystemId>(node)
         bg.SetActive("Icon", isOpen);
         goLock.SetText("Hint/Text", systems.Unbuilt.Contains((int)Data) ? "敬请期待" : systems.UnlockStr(Data));
 
-        rduButtle.RefreshData();
+        RefreshRedDot();
         GMNotification.Push(this, EventId_System, RefreshMainCityBtnStatus);
     }
 
     /// <summary>Answers a tap that leads nowhere.</summary>
     public void RattleLock() => goLock.Shake(8, 0.3f);
 
-    protected override void OnEnable()
+    /// <summary>Lets the red dot follow its count, and brings the lock up to date.</summary>
+    public void AddEvent()
     {
         rduButtle.AddEvent();
         UpdateSystemOpen();
     }
 
-    protected override void OnDisable() => rduButtle.RemoveEvent();
+    /// <summary>Leaves the red dot as it is from now on.</summary>
+    public void RemoveEvent() => rduButtle.RemoveEvent();
+
+    /// <summary>Shows or hides the red dot by its count.</summary>
+    public void RefreshRedDot() => rduButtle.RefreshData();
+
+    /// <summary>Shows or hides the plate with the name.</summary>
+    public void ShowPlate(bool isShown) => bg.Active = isShown;
+
+    /// <summary>Lets the building take taps, or not.</summary>
+    public void SetInteractable(bool takesTaps) => Node.Find<Button>("").Interactable = takesTaps;
+
+    protected override void OnEnable() => AddEvent();
+
+    protected override void OnDisable() => RemoveEvent();
 }

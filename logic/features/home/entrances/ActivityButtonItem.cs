@@ -62,6 +62,9 @@ sealed class ActivityButtonItem(Node node) : ItemRender<GMActivityEnterInfo>(nod
         if (Folds) Node.Active = status;
     }
 
+    /// <summary>Moves it into another bar.</summary>
+    public void SetParent(Node bar) => Node.SetParent(bar);
+
     protected override void OnClickButton()
     {
         if (HasFoldingBar) mFlexibleActivity?.Show();

@@ -75,7 +75,8 @@ sealed class HomeFormButtonController : HomeDisplay
         var right = activities.GetActivityEnter(ActivityDao.RightGroup);
         if (isReduced) right.RemoveAll(id => NotInReducedPackage.Contains((EnumHomeFormButton)id));
 
-        mLeftList.Show(isReduced ? [] : activities.GetActivityEnter(ActivityDao.LeftGroup));
+        mLeftList.Node.Active = !isReduced;
+        mLeftList.Show(activities.GetActivityEnter(ActivityDao.LeftGroup));
         mMiddleList.Show(activities.GetActivityEnter(ActivityDao.MiddleGroup));
         mRightList.Show(right);
         mRightTopList.Show(activities.GetActivityEnter(ActivityDao.RightTopGroup));

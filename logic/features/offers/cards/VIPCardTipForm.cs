@@ -28,7 +28,8 @@ public sealed class VIPCardTipForm : UIBaseForm
 
     void OpenVIPCardForm()
     {
-        Close();
         UiManager.Instance.OldShowForm(UIFormId.VIPCardForm);
+        UiManager.Instance.PassAutoFormOn(UIFormId.VIPCardForm);
+        Close();
     }
 }

@@ -20,7 +20,7 @@ public sealed class VIPForm(Node root) : UIBaseForm
     public override void OnOpen(object? userData)
     {
         base.OnOpen(userData);
-        Events.On(Constant.Notification.EventId_VIPGoMallForm, GoMallForm);
+        Events.On(Constant.Notification.EventId_VIPGoMallForm, () => RechargeItem.GoToMall(UIFormId.VIPForm));
         var asked = Link.PageOf(userData, EnumSystemId.VIPSystem1);
         mNav.OnClick(mDict.ContainsKey(asked) ? asked : EnumSystemId.VIPSystem1);
     }
@@ -34,10 +34,5 @@ public sealed class VIPForm(Node root) : UIBaseForm
     void OnClickNav(EnumSystemId systemId)
     {
         foreach (var (id, page) in mDict) page.Show(id == systemId, systemId);
-    }
-
-    void GoMallForm()
-    {
-        if (UiManager.Instance.OnGotoForm(UIFormId.MallForm)) CloseQuietly();
     }
 }

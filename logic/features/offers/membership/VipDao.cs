@@ -96,6 +96,9 @@ public sealed partial class VipDao : BaseDao<VipDao>
         PushProperty(bonuses);
     }
 
+    /// <summary>Counts anew what waits behind the entrance.</summary>
+    public void RefreshEnterRedPoint() => RefreshEnterRedPointNew(isFirst: false);
+
     static void Report(int value, string deed, string failureTip)
     {
         GMDebug.Log(value == Refused ? $"{deed}失败" : $"{deed}成功");
@@ -128,7 +131,7 @@ public sealed partial class VipDao : BaseDao<VipDao>
         data.mVipGiftBagDataList = ChangeGiftBagPos(data.mVipGiftBagDataList);
         ChangeHeroData();
         Push(EventId_VIPAllData);
-        RefreshEnterRedPointNew(data, isFirst);
+        RefreshEnterRedPointNew(isFirst);
     }
 
     void ChangeGrade(bool showsTip)
@@ -140,10 +143,10 @@ public sealed partial class VipDao : BaseDao<VipDao>
     }
 
     // Whoever has no grade is invited once after each login.
-    static void RefreshEnterRedPointNew(VipData data, bool isFirst)
+    void RefreshEnterRedPointNew(bool isFirst)
     {
-        var boxes = data.mVipGradeDataList.Count(grade => grade.mIsBoxReward == VipGradeData.Claimable);
-        var beckons = data.mGrade > 0 ? data.mIsEveryDayReward : isFirst;
+        var boxes = Grades.Count(grade => grade.mIsBoxReward == VipGradeData.Claimable);
+        var beckons = VIPGrade > 0 ? VipData is { mIsEveryDayReward: true } : isFirst;
         RedDotDao.Instance.RefreshRedDotData((int)EnumSystemId.VIPSystem, boxes + (beckons ? 1 : 0));
     }
 }

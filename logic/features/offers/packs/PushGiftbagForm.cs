@@ -33,7 +33,16 @@ public sealed class PushGiftbagForm(Node root) : UIBaseForm
     public override void OnClose(bool isShutdown, object? userData)
     {
         base.OnClose(isShutdown, userData);
-        page.CloseForm();
+        CloseAll(page);
+    }
+
+    static void CloseAll(ActivityBase page) => page.CloseForm();
+
+    /// <summary>Opens a page on the chosen pack if that has the id <paramref name="key"/>, and else closes it.</summary>
+    void CheckData(int key, ActivityBase packPage)
+    {
+        if (key == selectIndex) packPage.OpenForm(Packs.GetGiftbagInfoById(key));
+        else CloseAll(packPage);
     }
 
     /// <summary>Shows a pack; the first one if that is not on offer.</summary>
@@ -49,7 +58,7 @@ public sealed class PushGiftbagForm(Node root) : UIBaseForm
 
         var held = Packs.PushGiftbagData.mGiftbagInfos;
         titles.Show(held.Count > 1 ? held.Select(other => new PushGiftbagTitleItemFormInfo(other, selectIndex)) : []);
-        page.OpenForm(pack);
+        CheckData(pack.mId, page);
     }
 
     void OnCloseForm()

@@ -30,7 +30,9 @@ public sealed class BuyGiftForm(Node root) : UIBaseForm
         buy = pack.ActFunc;
         Node.SetText("CommonBg1/Bg/Title/Text", pack.BuyTitle);
         (limit.Node.Active, limit.Value) = (pack.BuyLimit >= 0, pack.BuyLimit > 0 ? $"可购买{pack.BuyLimit}次" : "无限购次数");
-        goods.ShowFromTop(UiManager.Instance.SortReward(pack.RewardList, isNormal: false));
+        var icons = UiManager.Instance.SortReward(pack.RewardList, isNormal: false);
+        foreach (var icon in icons) icon.ShowName = true;
+        goods.ShowFromTop(icons);
         scroll.Horizontal = goods.ScrollList.ContentSize.X > goods.ScrollList.ViewPort.X;
     }
 

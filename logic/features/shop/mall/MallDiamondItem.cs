@@ -28,5 +28,8 @@ sealed class MallDiamondItem : ItemRender<(int Index, PrizesData Item)>
         foreach (var (place, stone) in heap.Index()) stone.Active = heap.Count - place <= Data.Index;
     }
 
-    public void OnBuy() => MallDao.Instance.BuyChargeGoods(Data.Item.mId);
+    /// <summary>The id of the goods on show.</summary>
+    public int GetId() => Data.Item.mId;
+
+    public void OnBuy() => MallDao.Instance.BuyChargeGoods(GetId());
 }

@@ -45,10 +45,14 @@ sealed class MallGiftItem : ItemRender<PrizesData>
         ShowGoods();
 
         (content.Grey, mBtnIcon.Interactable, buyButton.Interactable) = (IsSoldOut, !IsSoldOut, !IsSoldOut);
+        content.SetImage("BtnBuy", IsFree ? "Piece/button_green" : "Piece/button_gold");
         RedDotNode.Active = IsFree && Data.mLimit >= 1;
-        GuideFinger.Active = AttachMallGiftForm?.FocusId == Data.mId;
+        GuideFinger.Active = AttachMallGiftForm?.FocusId == GetId();
         if (GuideFinger.Active) GuideFinger.GetOrAdd<Animator>().Play("hint_point");
     }
+
+    /// <summary>The id of the goods on show.</summary>
+    public int GetId() => Data.mId;
 
     /// <summary>Buys the goods; only a price in diamonds is confirmed first.</summary>
     public void OnBuy()

@@ -24,4 +24,7 @@ public sealed class RechargeDao()
         if (x == AskPage) RequestPage(y);
         else if (x == ClaimTier) RequestTier(y);
     }
+
+    /// <summary>The time that an activity's ladder has left.</summary>
+    public string GetCountDown(int x) => CountdownFormat.Default.Until(GetRechargeData(x)?.mFinishTime ?? 0);
 }
