@@ -80,17 +80,6 @@ public sealed class TableCheckTests : IDisposable
         AssertFaults();
     }
 
-    [Fact]
-    public void Only_known_features_can_be_listed_as_unbuilt()
-    {
-        File.WriteAllText(content["unbuilt.txt"], "# closed\n10301 # gear\n\n7\n10201\n10301\n");
-
-        UnbuiltList.Build(build, new TableParser(build, "SystemInfo").Parse()!);
-
-        Assert.Equal(["10201", "10301"], File.ReadAllLines(content["resources/unbuilt.txt"]));
-        Assert.Collection(build.Faults, fault => Assert.Contains("unbuilt.txt(4)", fault), fault => Assert.Contains("(6)", fault));
-    }
-
     public void Dispose()
     {
         build.Dispose();

@@ -17,11 +17,8 @@ public sealed class SystemDao : BaseDao<SystemDao>
     Job? delayTimer;
     bool needUpdate;
 
-    /// <summary>The developer's switch that opens every feature that is built; log-out keeps it.</summary>
+    /// <summary>The developer's switch that opens every feature; log-out keeps it.</summary>
     public bool isOpenAllSystem { get; set; }
-
-    /// <summary>The features that stay closed and hidden whatever else holds.</summary>
-    internal IReadOnlySet<int> Unbuilt { get; set; } = UnbuiltFeatures.Ids;
 
     static IDataTable<GMSystemInfo> Systems => HotfixGameEntry.DataTable.Table<GMSystemInfo>();
 
@@ -41,7 +38,6 @@ public sealed class SystemDao : BaseDao<SystemDao>
     /// <summary>Whether the feature is open; with <paramref name="showTips"/> one that its row keeps closed says why.</summary>
     public bool SystemIsOpen(int systemId, bool showTips = false)
     {
-        if (Unbuilt.Contains(systemId)) return false;
         if (isOpenAllSystem) return true;
         if (systemId == 0)
         {
@@ -66,8 +62,7 @@ public sealed class SystemDao : BaseDao<SystemDao>
     public bool SystemIsShowRed(int systemId) => SystemIsOpen(systemId);
 
     /// <summary>Whether the feature's entry is visible, open or with a lock.</summary>
-    public bool SystemIsShow(int systemId) =>
-        !Unbuilt.Contains(systemId) && (SystemIsOpen(systemId) || Systems[systemId] is { IsShow: true });
+    public bool SystemIsShow(int systemId) => SystemIsOpen(systemId) || Systems[systemId] is { IsShow: true };
 
     /// <inheritdoc cref="SystemIsShow(int)"/>
     public bool SystemIsShow(EnumSystemId systemId) => SystemIsShow((int)systemId);

@@ -61,7 +61,7 @@ public sealed partial class UiManager
     /// <summary>Opens the mall, if the player has it yet.</summary>
     public void ShowMallForm()
     {
-        if (!RefuseUnbuilt(UIFormId.MallForm) && SystemDao.Instance.SystemIsOpen(UIFormId.MallForm)) OldShowForm(UIFormId.MallForm);
+        if (SystemDao.Instance.SystemIsOpen(UIFormId.MallForm)) OldShowForm(UIFormId.MallForm);
     }
 
     /// <summary>Asks for a profile, whose arrival opens it; 0 means the player's own.</summary>
@@ -76,7 +76,7 @@ public sealed partial class UiManager
     public bool OnGotoForm(
         UIFormId formId, EnumSystemId systemId = EnumSystemId.Unkown, object? userData = null, Link? backLink = null, bool autoHide = false)
     {
-        if (formId <= 0 || !AllowOnGotoForm(formId) || RefuseUnbuilt(formId, systemId)) return false;
+        if (formId <= 0 || !AllowOnGotoForm(formId)) return false;
         if (equipForms.Contains(formId) && !EquipDao.Instance.HasEquipOfPart())
         {
             ShowTips("未穿戴任何装备");
@@ -103,14 +103,6 @@ public sealed partial class UiManager
         if (UnionDao.Instance.mUnionData.mUnionId < 1) return UIFormId.UnionForm;
         UnionTaskDao.Instance.SendUnionTask(UnionTaskData.VisitGuild);
         return UIFormId.UnionInfoForm;
-    }
-
-    /// <summary>Whether the form or its page is yet to come; if so the player is told, so that no button seems dead.</summary>
-    internal bool RefuseUnbuilt(UIFormId formId, EnumSystemId page = EnumSystemId.Unkown)
-    {
-        if (!SystemDao.Instance.Unbuilt.Overlaps([(int)formId, (int)page])) return false;
-        ShowTips("敬请期待");
-        return true;
     }
 
     void GoTo(Link link, Link? backLink)

@@ -13,8 +13,8 @@ public sealed class CityTests : HomeTest
         Offer(stage: 34, 10002, 10501, 32200);
         RedDotDao.Instance.RecRedDot([new() { mId = 10501, mCount = 1 }]);
         var city = Game.Open(UIFormId.MainCityForm);
-        city.Tap(Pets).Tap($"{Town}/tianfu/Talent");
-        Assert.Equal(["35层开启", "敬请期待"], Game.Tips);
+        city.Tap(Pets);
+        Assert.Equal(["35层开启"], Game.Tips);
         Assert.Equal((true, false, false), Looks());
 
         Offer(stage: 35, 10501, 10002);

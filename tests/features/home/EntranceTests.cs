@@ -11,12 +11,9 @@ public sealed class EntranceTests : HomeTest
     static readonly int[] MainFeatures = [40101, 31901, 30800, 31701, 41001, 32000, 80100];
 
     [Fact]
-    public void An_entrance_shows_once_its_feature_is_built_and_reached_and_while_its_activity_runs()
+    public void An_entrance_shows_once_its_feature_is_reached_and_while_its_activity_runs()
     {
         Run(Festival, SevenDays, Rush, DailyRecharge, Merge);
-        Offer(stage: 1000, 10002);
-        Assert.All([Left, Middle, Right, RightTop], bar => Assert.Empty(Names(bar)));
-
         Offer(stage: 1, [40201, 40800, 31300, 31000, 32100, .. MainFeatures]);
         Assert.Equal(("", "商城"), (Names(Left), Names(Right)));
         Home.Tap($"{Right}/MallButton");
@@ -62,7 +59,7 @@ public sealed class EntranceTests : HomeTest
         Offer(stage: 1000, 40101, 31901, 30800);
         NetData.AreaId = area;
 
-        Assert.Equal((("特权卡 限时礼包", "福利 精彩活动"), "特权卡"), (early, Names(Left)));
+        Assert.Equal((("特权卡 限时礼包", "商城 福利 精彩活动"), "特权卡 限时礼包"), (early, Names(Left)));
     }
 
     [Fact]

@@ -17,10 +17,8 @@ public sealed class HomeTabTests : HomeTest
     [Fact]
     public void A_locked_tab_says_why_and_loses_its_lock_when_its_level_is_reached()
     {
-        SystemDao.Instance.Unbuilt = new HashSet<int> { (int)EnumSystemId.Mercenary };
-        Home.Tap($"{Tabs}/Buttons2/Button2");
         CityTab.Tap();
-        Assert.Equal(["敬请期待", "12层开启"], Game.Tips);
+        Assert.Equal(["12层开启"], Game.Tips);
         Assert.Equal((true, false), (CityTab.Shows("Lock"), City.IsOpen));
 
         UnlockCity();

@@ -33,10 +33,10 @@ public abstract class HomeTest : IDisposable
         Game.Settle();
     }
 
-    /// <summary>Lifts these features off the list of unbuilt ones, puts all others on it, and gives the player a stage.</summary>
+    /// <summary>Locks all features but these, and gives the player a stage.</summary>
     private protected void Offer(int stage, params int[] features)
     {
-        SystemDao.Instance.Unbuilt = TableSet.Shared.All<GMSystemInfo>().Select(row => row.Id).Except(features).ToHashSet();
+        foreach (var row in TableSet.Shared.All<GMSystemInfo>()) SystemDao.Instance.SetLock(row.Id, !features.Contains(row.Id));
         Battle.mBattleData.mMaxMapLevel = stage;
         Push(Constant.Notification.EventId_System, Constant.Notification.SystemOpen, features[0]);
     }

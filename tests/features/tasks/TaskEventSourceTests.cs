@@ -8,19 +8,6 @@ using static Tavoro.Hotfix.TaskEvent;
 /// <summary>A task whose event nobody reports can never be done, and holds up all that come after it.</summary>
 public sealed partial class TaskEventSourceTests
 {
-    /// <summary>The features that may still be listed as unbuilt, with the events that they owe.</summary>
-    static readonly (int Feature, int[] Events)[] Owed =
-    [
-        (10203, [MinesStarted, MinesRaided]),
-        (10501, [PetsOwned, EggsHatched, PetLevels]),
-        (10701, [LeagueRelives]),
-        (20401, [TowerFloor, TowerFights]),
-        (20701, [GuildBossFights, AltarLevel, Donations, GuildPurchases]),
-        (30501, [FieldBossesBeaten]),
-        (40101, [CardsBought]),
-        (40801, [SignIns]),
-    ];
-
     /// <summary>The first event of a run that is reported by a skill's place, with the length of that run.</summary>
     static readonly Dictionary<int, int> Runs = new() { [Skill1Used] = 6, [SuperSkill1Used] = 4 };
 
@@ -28,7 +15,7 @@ public sealed partial class TaskEventSourceTests
     static partial Regex Report { get; }
 
     [Fact]
-    public void Every_event_that_a_row_waits_for_is_reported_unless_its_feature_is_unbuilt()
+    public void Every_event_that_a_row_waits_for_is_reported()
     {
         var tables = TableSet.Shared;
         int[] awaited =
@@ -38,9 +25,8 @@ public sealed partial class TaskEventSourceTests
             .. tables.All<GMGuideQuestInfo>().Select(row => row.Event),
             .. tables.All<GMActivityWelfareRebateInfo>().Select(row => row.EventId),
         ];
-        var excused = Owed.Where(debt => UnbuiltFeatures.Contains(debt.Feature)).SelectMany(debt => debt.Events);
 
-        var lacking = awaited.Except([.. TaskEventDao.mEventArr, .. ReportedByServer(), .. excused]);
+        var lacking = awaited.Except([.. TaskEventDao.mEventArr, .. ReportedByServer()]);
 
         Assert.Empty(lacking.Select(id => $"no TaskEvents.Report for {id} {tables.Row<GMEventInfo>(id).EventName}").ToList());
     }

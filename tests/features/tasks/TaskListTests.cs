@@ -118,7 +118,7 @@ public sealed class TaskListTests
 
     [Fact]
     [Trait("kind", "slow")]
-    public void Every_go_button_opens_its_form_unless_that_is_unbuilt()
+    public void Every_go_button_opens_its_form()
     {
         using var game = Game.As(PreparedPlayer.Month);
         var ways = TableSet.Shared.All<GMBattleTaskInfo>().Select(row => new TaskRow(row))
@@ -130,8 +130,7 @@ public sealed class TaskListTests
             var went = new ItemTaskEventInfo { mCorrespondingView = form, mCorrespondingSubpage = page }.GoThere();
             game.Wait(0.5);
 
-            var isBuilt = !UnbuiltFeatures.Contains(form) && !UnbuiltFeatures.Contains(page);
-            Assert.Equal((form, isBuilt), (form, went && game.IsOpen(DoorOfAMember((UIFormId)form))));
+            Assert.Equal((form, true), (form, went && game.IsOpen(DoorOfAMember((UIFormId)form))));
             UiManager.Instance.CloseAllFormOutsideDefaultGroup();
             game.Settle();
         }

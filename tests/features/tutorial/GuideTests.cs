@@ -23,8 +23,7 @@ public sealed class GuideTests : TutorialTest
     public void Every_guide_is_played_to_its_end_by_tapping_only_where_it_points()
     {
         Start(stage: 650, PreparedPlayer.Evening);
-        var withheld = TableSet.Shared.All<GMGuideWindowInfo>().Where(row => SystemDao.Instance.Unbuilt.Contains(row.SystemId));
-        var steps = GuideDao.GetGuideInfos().Where(step => withheld.All(row => row.GuideId / 1000 != step.GuideType)).ToList();
+        var steps = GuideDao.GetGuideInfos().ToList();
         foreach (var first in steps.Where(step => step.GuideIndex == 1))
         {
             if (first.GuideType == 27) OfferRebirth();

@@ -9,11 +9,10 @@ public sealed class FeatureUnlockTests : IDisposable
     const int AtFifty = 2;
     const int HiddenUntilSixty = 3;
     const int NotOffered = 4;
-    const int Unbuilt = 5;
     const int WithoutRow = 9;
 
     readonly StagedLogic game = new(new DataTableComponent().Fill<GMSystemInfo>(
-        "1 - a 0 0 true true 0", "2 - b 1 50 true true 0", "3 - c 1 60 false false 0", "4 - d 2 0 true true 0", "5 - e 1 50 true true 0"));
+        "1 - a 0 0 true true 0", "2 - b 1 50 true true 0", "3 - c 1 60 false false 0", "4 - d 2 0 true true 0"));
 
     readonly SystemDao features = SystemDao.Instance;
     readonly List<string> tips = [];
@@ -21,7 +20,6 @@ public sealed class FeatureUnlockTests : IDisposable
 
     public FeatureUnlockTests()
     {
-        features.Unbuilt = new HashSet<int> { Unbuilt };
         UiManager.Instance.TipShown += tips.Add;
         new Subscriptions().On<int>(EventId_System, SystemOpen, announced.Add);
     }
@@ -35,7 +33,6 @@ public sealed class FeatureUnlockTests : IDisposable
     [InlineData(AtFifty, 50, true, true, "", "50层开启")]
     [InlineData(HiddenUntilSixty, 59, false, false, "60层开启", "60层开启")]
     [InlineData(NotOffered, 999, false, true, "敬请期待", "敬请期待")]
-    [InlineData(Unbuilt, 999, false, false, "", "50层开启")]
     [InlineData(0, 999, false, false, "", "未知")]
     public void The_row_decides_and_explains(int id, int level, bool isOpen, bool isShown, string tip, string rule)
     {
@@ -46,12 +43,12 @@ public sealed class FeatureUnlockTests : IDisposable
     }
 
     [Fact]
-    public void The_developers_switch_opens_all_that_is_built()
+    public void The_developers_switch_opens_everything()
     {
         features.SetLock(Always, true);
         features.isOpenAllSystem = true;
 
-        Assert.Equal([0, Always, AtFifty, HiddenUntilSixty, NotOffered], Enumerable.Range(0, 6).Where(id => features.SystemIsOpen(id)));
+        Assert.All([0, Always, AtFifty, HiddenUntilSixty, NotOffered], id => Assert.True(features.SystemIsOpen(id)));
     }
 
     [Fact]

@@ -8,11 +8,10 @@ public sealed class PageTests : IDisposable
     const EnumSystemId Mine = (EnumSystemId)10207, Pillage = (EnumSystemId)10208, Assist = (EnumSystemId)10209;
 
     readonly FormStage stage = new();
-    readonly HashSet<int> unbuilt = [];
 
     public PageTests()
     {
-        (SystemDao.Instance.Unbuilt, SystemDao.Instance.isOpenAllSystem) = (unbuilt, true);
+        SystemDao.Instance.isOpenAllSystem = true;
         stage.MakeForm = _ => new Book();
     }
 
@@ -80,7 +79,8 @@ public sealed class PageTests : IDisposable
     {
         var (nav, ids) = (NewNav(), Enumerable.Range(1, 6).Select(id => new NavData((EnumSystemId)id)).ToArray());
         var view = nav.Node.Find<ScrollView>("Root");
-        unbuilt.Add(6);
+        SystemDao.Instance.isOpenAllSystem = false;
+        SystemDao.Instance.SetLock(6, true);
         nav.SetData(ids);
         stage.Step();
         var shared = Tabs(nav.Node).Select(tab => tab.ScreenRect).ToArray();
@@ -145,7 +145,7 @@ public sealed class PageTests : IDisposable
 
     void Unlock(int systemId)
     {
-        unbuilt.Remove(systemId);
+        SystemDao.Instance.SetLock(systemId, false);
         GMNotification.Push(this, EventId_System, SystemOpen, systemId);
         stage.Step(2);
     }

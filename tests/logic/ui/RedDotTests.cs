@@ -26,7 +26,7 @@ public sealed class RedDotTests
     public void A_dot_counts_on_the_side_that_keeps_its_id(string server, string client, int id, int expected)
     {
         using var staged = Started(server);
-        SystemDao.Instance.Unbuilt = new HashSet<int> { (int)EnumSystemId.Pet };
+        SystemDao.Instance.SetLock(EnumSystemId.Pet, true);
         foreach (var point in Counts(client)) Dots.RefreshRedDotData(point.mId, point.mCount);
         Assert.Equal(expected, Dots.RedDotCount(id));
 
@@ -53,13 +53,13 @@ public sealed class RedDotTests
     {
         using var staged = Started("10501=1 40100=1");
         var (pet, card, named) = (new Node("Pet", Stage.Root), new Node("Card", Stage.Root), new Node("Named", Stage.Root));
-        SystemDao.Instance.Unbuilt = new HashSet<int> { 10501, 40100 };
+        SystemDao.Instance.SetLock(10501, true);
+        SystemDao.Instance.SetLock(40100, true);
         _ = (new RedDotUtil(pet, 10501), new RedDotUtil(card, 40100));
         new RedDotUtil(named).InitByName("members", Vector2.One, default);
         Assert.Equal((false, true, true), Shown());
 
-        SystemDao.Instance.Unbuilt = new HashSet<int>();
-        GMNotification.Push(this, EventId_System, SystemOpen, 10501);
+        SystemDao.Instance.SetLock(10501, false);
         GMNotification.Push(this, EventId_RedDot, RemoveRedDotName, "members");
         Dots.RecRedDot(Counts("40100=0"));
         staged.Wait(0);
@@ -127,7 +127,7 @@ public sealed class RedDotTests
     static StagedLogic Started(string server = "")
     {
         var staged = new StagedLogic();
-        SystemDao.Instance.isOpenAllSystem = true;
+        BattleDao.Instance.mBattleData.mMaxMapLevel = 9999;
         Dots.InitData(new RedDotData { mRedDotItemDatas = Counts(server) });
         return staged;
     }

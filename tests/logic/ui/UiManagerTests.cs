@@ -198,29 +198,18 @@ public sealed class UiManagerTests : IDisposable
     [Fact]
     public void A_go_button_says_why_it_leads_nowhere()
     {
-        SystemDao.Instance.Unbuilt = new HashSet<int>();
         Assert.False(UI.OnGotoForm(UIFormId.EquipGemForm));
         Assert.False(UI.OnGotoForm(Pet));
         Assert.Equal(["未穿戴任何装备", SystemDao.Instance.UnlockStr((int)Pet)], stage.Tips);
     }
 
-    [Theory]
-    [InlineData(UIFormId.EquipForm, EnumSystemId.Unkown)]
-    [InlineData(UIFormId.Mining, EnumSystemId.MercenaryMiningPillage)]
-    public void A_go_button_to_a_form_or_page_that_is_yet_to_come_says_so(UIFormId form, EnumSystemId page)
-    {
-        SystemDao.Instance.Unbuilt = new HashSet<int> { (int)UIFormId.EquipForm, (int)EnumSystemId.MercenaryMiningPillage };
-        Assert.False(UI.OnGotoForm(form, page));
-        Assert.Equal(["敬请期待"], stage.Tips);
-    }
-
     [Fact]
-    public void Every_go_button_of_the_tables_leads_to_a_form_that_is_built_or_listed_as_unbuilt()
+    public void Every_go_button_of_the_tables_leads_to_a_form()
     {
         var tables = TableSet.Shared;
         var targets = tables.All<GMRequireItemInfo>().Select(row => row.FormId)
             .Union(tables.All<GMGuideQuestInfo>().Select(row => row.Jump));
-        Assert.Empty(targets.Where(id => id > 0).Except(UnbuiltFeatures.Ids).Cast<UIFormId>().Except(Driver.BuiltForms.All));
+        Assert.Empty(targets.Where(id => id > 0).Cast<UIFormId>().Except(Driver.BuiltForms.All));
     }
 
     [Theory]
@@ -250,7 +239,7 @@ public sealed class UiManagerTests : IDisposable
         Assert.Equal(expected, UI.SortReward(delivered, rising).Items.Select(goods => goods.mGoodsId));
     }
 
-    static void OpenAllFeatures() => (SystemDao.Instance.Unbuilt, SystemDao.Instance.isOpenAllSystem) = (new HashSet<int>(), true);
+    static void OpenAllFeatures() => SystemDao.Instance.isOpenAllSystem = true;
 
     void Do(Action action)
     {

@@ -15,7 +15,6 @@ static class TableBuild
         if (Directory.Exists(codeFolder) && File.Exists(stamp) && File.ReadAllText(stamp) == sources) return;
 
         if (ReadChecked(build) is not { } tables) return;
-        UnbuiltList.Build(build, tables["SystemInfo"]);
         WriteFiles(build, tables.All);
         WriteRowClasses(build, tables.All, Path.GetFullPath(codeFolder));
         if (build.Faults.Count == 0) File.WriteAllText(stamp, sources);
@@ -35,7 +34,7 @@ static class TableBuild
     static string Fingerprint(ContentBuild build)
     {
         var content = new DirectoryInfo(build.Content);
-        var files = content.GetFiles("*.tsv", SearchOption.AllDirectories).Concat(content.GetFiles(UnbuiltList.FileName))
+        var files = content.GetFiles("*.tsv", SearchOption.AllDirectories)
             .Select(file => $"{file.FullName} {file.Length} {file.LastWriteTimeUtc.Ticks}")
             .Order(StringComparer.Ordinal);
         return string.Join('\n', files.Prepend($"{typeof(TableBuild).Module.ModuleVersionId}"));

@@ -17,12 +17,12 @@ static class Entrances
 
     static bool IsReview => Tool.IsReviewAreaId;
 
-    /// <summary>The left side waits for the privilege cards, unless those are withheld for good.</summary>
-    public static bool IsMainGroupOpen => IsOpenOrReview(EnumSystemId.VipCardForm) || !IsBuilt(EnumSystemId.VipCardForm);
+    /// <summary>The left side waits for the privilege cards.</summary>
+    public static bool IsMainGroupOpen => IsOpenOrReview(EnumSystemId.VipCardForm);
 
     public static bool IsOffered(int id) => (EnumHomeFormButton)id switch
     {
-        CardButton => IsBuilt(EnumSystemId.VipCardForm),
+        CardButton => true,
         RankingButton => IsOpen(EnumSystemId.RushRankingForm) && IsActive(RankingButton),
         SevenDayButton => IsOpen(EnumSystemId.SevenDay) && IsActive(SevenDayButton) && !IsReview,
         FirstButton => IsOpen(EnumSystemId.FirstRecharge) && FirstRechargeDao.Instance.IsOpen(),
@@ -30,10 +30,10 @@ static class Entrances
         CrossServerLeague => IsOpen(EnumSystemId.CrossServerLeague) && LeagueForm() != null,
         FestivalButton => IsOpen(EnumSystemId.FestivalForm) && IsActive(FestivalButton) && !IsReview,
         VIPSystemButton => IsOpen(EnumSystemId.VIPSystem) && UserDao.Instance.IsVipABTest(),
-        MergeServer => IsBuilt(EnumSystemId.MergeServer) && MergeActivities.Any(Activities.IsOpen),
+        MergeServer => MergeActivities.Any(Activities.IsOpen),
         EveryDayButton => IsOpen(EnumSystemId.EveryDayRechargeForm) && IsActive(EveryDayButton),
 
-        MallButton => IsBuilt(EnumSystemId.Mall),
+        MallButton => true,
         WelfareButton => IsOpenOrReview(EnumSystemId.WelfareForm),
         ActivityButton => IsOpenOrReview(EnumSystemId.WonderfulActivity),
         AdBoxButton => IsOpen(EnumSystemId.BattleBoxAdForm) && AdDao.Instance.GetLeftCount(BattleBoxDao.AdvertBoxPlace) > 0,
@@ -111,11 +111,9 @@ static class Entrances
         GMDebug.Log($"DownloadApp:{GameEntry.GmConfig.DownloadUrl}");
     }
 
-    static bool IsBuilt(EnumSystemId feature) => !SystemDao.Instance.Unbuilt.Contains((int)feature);
-
     static bool IsOpen(EnumSystemId feature) => SystemDao.Instance.SystemIsOpen(feature);
 
-    static bool IsOpenOrReview(EnumSystemId feature) => IsOpen(feature) || (IsReview && IsBuilt(feature));
+    static bool IsOpenOrReview(EnumSystemId feature) => IsOpen(feature) || IsReview;
 
     static bool IsActive(EnumHomeFormButton entrance) => Activities.GetActivityEnterState((int)entrance);
 }

@@ -137,7 +137,7 @@ public sealed class MainCityForm : UIBaseForm
 
     void OnClick(EnumSystemId feature)
     {
-        if (!Forms.RefuseUnbuilt((UIFormId)feature) && SystemDao.Instance.SystemIsOpen(feature, showTips: true)) Enter(feature);
+        if (SystemDao.Instance.SystemIsOpen(feature, showTips: true)) Enter(feature);
         else items.GetValueOrDefault(feature)?.RattleLock();
     }
 

@@ -29,7 +29,7 @@ sealed class MainCityItem(Node node) : ItemRender<EnumSystemId>(node)
         var isOpen = systems.SystemIsOpen(Data);
         (goLock.Active, bg.Grey) = (!isOpen, !isOpen);
         bg.SetActive("Icon", isOpen);
-        goLock.SetText("Hint/Text", systems.Unbuilt.Contains((int)Data) ? "敬请期待" : systems.UnlockStr(Data));
+        goLock.SetText("Hint/Text", systems.UnlockStr(Data));
 
         RefreshRedDot();
         GMNotification.Push(this, EventId_System, RefreshMainCityBtnStatus);

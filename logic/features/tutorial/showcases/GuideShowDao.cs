@@ -94,7 +94,7 @@ public sealed class GuideShowDao : BaseDao<GuideShowDao>
         ShowForm();
     }
 
-    bool IsDue(GMGuideWindowInfo row) => !SystemDao.Instance.Unbuilt.Contains(row.SystemId) && dicSystem.GetValueOrDefault(row.Id) switch
+    bool IsDue(GMGuideWindowInfo row) => dicSystem.GetValueOrDefault(row.Id) switch
     {
         Received => false,
         Receive => true,

@@ -11,10 +11,7 @@ public sealed class FestivalPropItem : ItemRender<PropData>
     /// <summary>Opens the packs of a currency, whose form belongs to the slot machine.</summary>
     public static void OfferPacks(PropData? currency)
     {
-        const UIFormId Packs = UIFormId.SlotsGetLotteryNumberForm;
-        if (currency is null || UiManager.Instance.RefuseUnbuilt(Packs, EnumSystemId.ActivitySlots)) return;
-
-        UiManager.Instance.ShowForm(Packs, currency);
+        if (currency != null) UiManager.Instance.ShowForm(UIFormId.SlotsGetLotteryNumberForm, currency);
     }
 
     public override void Update()
