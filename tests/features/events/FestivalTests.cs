@@ -137,6 +137,39 @@ public sealed class FestivalTests : EventTest
         Assert.False(Game.IsOpen(UIFormId.MergeServerForm));
     }
 
+    [Theory]
+    [InlineData("春节兑换", "ContentNode/TitleNode/Button_BuyProp", UIFormId.SlotsGetLotteryNumberForm, 12)]
+    [InlineData("庆典转盘", "ContentNode/Content/TurntableNode/Prop1/Button_Add", UIFormId.SlotsGetLotteryNumberForm, 10)]
+    [InlineData("庆典转盘", "ContentNode/Content/TurntableNode/Button_Shop", UIFormId.FestivalTurntableExchangeForm, 10)]
+    public void A_shop_above_a_page_stays_until_its_last_day_is_over(string tab, string button, UIFormId shop, int lastDay)
+    {
+        PassDays(2);
+        Open(tab).Tap(button);
+        Game.Form(shop);
+
+        PassDays(lastDay - 3);
+        Assert.True(Game.IsOpen(shop));
+        PassDays(1);
+        Assert.False(Game.IsOpen(shop));
+    }
+
+    [Fact]
+    public void A_pack_of_the_exchange_fills_its_purse_and_the_hub_gives_way_to_the_mall()
+    {
+        PassDays(2);
+        Hold(Diamond, 50);
+        Open("春节兑换").Tap("ContentNode/TitleNode/Button_BuyProp");
+        Game.Form(UIFormId.SlotsGetLotteryNumberForm).Tap($"ContentNode/{Rows}/0/Button");
+        Game.Agree();
+        Collect();
+        Game.Close(UIFormId.SlotsGetLotteryNumberForm);
+        Assert.Equal((0, "20"), (Held(Diamond), Page.Text("ContentNode/TitleNode/Prop1/Text_Number")));
+
+        GMNotification.Push(this, Constant.Notification.EventId_FestivaToMall);
+        Game.Form(UIFormId.MallForm);
+        Assert.False(Game.IsOpen(UIFormId.FestivalForm));
+    }
+
     View Open(string tabName)
     {
         var hub = Game.Open(UIFormId.FestivalForm);

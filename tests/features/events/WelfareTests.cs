@@ -188,6 +188,17 @@ public sealed class WelfareTests : EventTest
     }
 
     [Fact]
+    public void The_seventh_day_brings_its_pet()
+    {
+        for (var day = 2; day <= 7; day++) PassDays(1);
+
+        Open(EnumSystemId.WelfareForm6).Tap($"{Rows}/6/GetBtn");
+        Collect();
+
+        Assert.Single(PetDao.Instance.Record.mPetItemDataList);
+    }
+
+    [Fact]
     public void A_code_pays_once_locks_the_button_for_five_seconds_and_stays_out_of_the_log()
     {
         GameEntry.GmConfig.ShowNetDataLog = true;

@@ -91,11 +91,33 @@ public sealed class DrawTests : IDisposable
         object Result(int count) => lottery switch
         {
             Lottery.Slots => new SlotRecLotData { mLotDatas = [.. Enumerable.Repeat(new LotteryData { mReward = [goods] }, count)] },
-            Lottery.Snatch =>
-                new SnatchTreasureAwardData { mAwardList = [.. Enumerable.Repeat(1, count)], mReward = [.. Enumerable.Repeat(goods, count)] },
+            Lottery.Snatch => new SnatchTreasureAwardData
+                { mAwardList = [.. Enumerable.Repeat(1, count)], mReward = [.. Enumerable.Repeat(goods, count)] },
             _ => new TurntableLottery
                 { mValue = 1, mRewardList = [.. Enumerable.Repeat(new TurntableRewardData { mMallRspData = goods }, count)] },
         };
+    }
+
+    [Theory]
+    [InlineData(Lottery.Slots, SlotsTicket)]
+    [InlineData(Lottery.Snatch, SnatchTicket)]
+    [InlineData(Lottery.FestivalWheel, WheelTicket)]
+    public void A_link_that_dies_costs_no_unsent_draw_and_stops_no_running_one(Lottery lottery, int ticket)
+    {
+        var stall = StallOf(lottery);
+        game.Hold(ticket, 1);
+        var page = game.Visit(lottery, isAnimated: true);
+        game.Server.CutLink(game.Role);
+        page[stall.One].Node.Get<Button>()!.Click();
+        game.Wait(6);
+        Assert.Equal(1, Held(ticket));
+
+        page.Tap(stall.One);
+        game.Server.CutLink(game.Role);
+        game.Wait(7);
+        Assert.Equal(0, Held(ticket));
+        if (lottery == Lottery.Slots) Assert.True(page.Shows("TopNode/LotteryResultNode"));
+        else Assert.Single(game.TakePopup());
     }
 
     [Fact]

@@ -35,7 +35,7 @@ public sealed class PropsDeliveryForm(Node root) : UIBaseForm
         base.OnOpen(userData);
         Events.On<int>(EventId_PropsDeliveryRefreshData, RefreshAllData);
         Events.On(EventId_Article, ArticleEditor, UpdatePrices);
-        Events.On(ActivityEventType.RefreshActivityStatus, CloseIfEnded);
+        Events.OnActivityEnded(PropsDeliveryDao.Activity, Close);
 
         mNum = 0;
         BattleDao.Instance.SaveUnconfirmedLevel();
@@ -79,10 +79,5 @@ public sealed class PropsDeliveryForm(Node root) : UIBaseForm
     {
         var isOver = GMTimeUtils.CurrentTimeMillis() >= Store.PropsDeliveryData?.mFefreshTimer;
         if (isOver && mNum++ % TicksPerRequest == 0) Store.SendData(PropsDeliveryDao.AskState, 0);
-    }
-
-    void CloseIfEnded()
-    {
-        if (!ActivityDao.Instance.IsOpen(PropsDeliveryDao.Activity)) Close();
     }
 }

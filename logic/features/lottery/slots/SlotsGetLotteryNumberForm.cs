@@ -15,6 +15,7 @@ public sealed class SlotsGetLotteryNumberForm(Node root) : UIBaseForm
     {
         base.OnOpen(userData);
         var (activityId, festivalType, _) = Link.DataOf<PropData>(userData) ?? new(0, 0, 0);
+        Events.OnActivityEnded(activityId, Close);
         packs.ShowFromTop(HotfixGameEntry.DataTable.All<GMSlotsLotteryDrawInfo>()
             .Where(pack => pack.ActivityId == activityId && pack.FestivalType == festivalType));
     }

@@ -31,6 +31,12 @@ public sealed class TurntableExchangeForm(Node root)
 
     readonly Text title = root.Find<Text>("CommonBg1/Bg/Title/Text");
 
+    public override void OnOpen(object? userData)
+    {
+        base.OnOpen(userData);
+        Events.OnActivityEnded(TurntableDao.Activity, Close);
+    }
+
     protected override void UpdateData()
     {
         base.UpdateData();
