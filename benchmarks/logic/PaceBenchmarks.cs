@@ -1,0 +1,69 @@
+using System.Diagnostics;
+using Tavoro.Tests;
+
+namespace Tavoro.Benchmarks;
+
+using Tavoro.Hotfix;
+
+/// <summary>Five weeks of a sensible free player, beside the planned pace. PACE_DAYS shortens the run, and PACE_SEED changes its luck.</summary>
+static class PaceBenchmarks
+{
+    const int Diamond = (int)ArticleType.Diamond;
+
+    /// <summary>Articles from here on are pieces, gems and exhibits, not currencies.</summary>
+    const int FirstCollectible = 12000;
+
+    [Benchmark]
+    public static void FiveWeeks()
+    {
+        var (days, seed, clock) = (Setting("PACE_DAYS", 35), Setting("PACE_SEED", 1), Stopwatch.StartNew());
+        using var game = Game.LoggedIn();
+        Stage.Dice = new(seed);
+        var player = new SensiblePlayer(game);
+
+        Console.WriteLine("  day   stage (plan)  ratio  relives  diamonds (plan)   held  main task (its stage)   power by source, in decades");
+        for (var earned = 0.0; ; player.Sleep())
+        {
+            player.PlayEvening();
+            PrintDay(player, player.Ledger.Gained(Diamond) - earned);
+            earned = player.Ledger.Gained(Diamond);
+            foreach (var defect in game.Log.TakeDefects().DistinctBy(defect => defect.Message)) Console.WriteLine($"  defect: {defect}");
+            if (player.Day == days) break;
+        }
+
+        PrintSummary(player);
+        Console.WriteLine($"  {days * SensiblePlayer.MinutesADay / 60} hours of play took {clock.Elapsed.TotalSeconds:0} s");
+    }
+
+    static int Setting(string name, int usual) => Environment.GetEnvironmentVariable(name) is { } text ? int.Parse(text) : usual;
+
+    static void PrintDay(SensiblePlayer player, double diamonds)
+    {
+        var (progress, plan) = (BattleDao.Instance.mBattleData, PlannedPace.StageOn(player.Day));
+        var task = TaskDao.Instance.TaskInfoById(SensiblePlayer.MainTask);
+        Console.WriteLine(
+            $"  {player.Day,3}   {progress.mMaxMapLevel,5} ({plan,4})  {(double)progress.mMaxMapLevel / plan,5:0.00}  {progress.mReliveNum,7}"
+            + $"  {diamonds,8:0} ({PlannedPace.DiamondsADay,4})  {ArticleDao.Instance.Diamond,5:0}  {task.Id,9} ({task.Levels[0],4})"
+            + $"   {PowerSources.Describe()}");
+    }
+
+    static void PrintSummary(SensiblePlayer player)
+    {
+        Console.WriteLine($"  stage 30 after {player.MinutesTo(30):0} minutes (10), stage 100 after {player.MinutesTo(100):0} (60)");
+        foreach (var block in player.Blocks.GroupBy(block => block.TaskId, block => block.Day))
+        {
+            Console.WriteLine($"  main task {block.Key}, {TaskDao.Instance.TaskInfoById(block.Key).Desc}, outlasted day {string.Join(", ", block)}");
+        }
+
+        var ledger = player.Ledger;
+        foreach (var row in ArticleDao.Instance.ArticleConfigs.Where(row => row.Id is >= Diamond and < FirstCollectible))
+        {
+            Console.WriteLine($"  {row.Id} {row.Name}: +{ledger.Gained(row.Id):0} ({List(ledger.SourcesOf(row.Id))})"
+                + $" -{ledger.Spent(row.Id):0} ({List(ledger.UsesOf(row.Id))})");
+        }
+
+        Console.WriteLine($"  refused: {string.Join(", ", player.Refusals.Select(one => $"{one.Value} x {one.Key.Command} ({one.Key.Error})"))}");
+    }
+
+    static string List(IEnumerable<(string Cause, double Amount)> entries) => string.Join(", ", entries.Select(one => $"{one.Cause} {one.Amount:0}"));
+}

@@ -1,0 +1,79 @@
+namespace Tavoro.Tests;
+
+using Tavoro.Hotfix;
+
+/// <summary>What a sensible player does with one feature, through its store. <see cref="SensiblePlayer"/> finds every habit by itself.</summary>
+/// <param name="feature">The habit rests until this is open.</param>
+/// <param name="seconds">The time between two looks at it.</param>
+abstract class Habit(EnumSystemId feature = EnumSystemId.Hero, double seconds = Habit.NowAndThen)
+{
+    protected const double Often = 15, NowAndThen = 300, Seldom = 1200, Daily = 86_400;
+
+    /// <summary>The diamonds that are kept for what a task may ask.</summary>
+    const int Savings = 100;
+
+    const double SecondsPerDeed = 0.75;
+
+    double nextLook;
+
+    public Game Game { protected get; set; } = null!;
+
+    protected static BattleDao Battle => BattleDao.Instance;
+
+    protected static UserDao User => UserDao.Instance;
+
+    protected static int HighestStage => Battle.mBattleData.mMaxMapLevel;
+
+    /// <summary>Acts if it is time to, and says whether it has.</summary>
+    public bool Look()
+    {
+        if (Time.Real < nextLook || !IsOpen(feature)) return false;
+
+        nextLook = Time.Real + seconds;
+        Act();
+        return true;
+    }
+
+    /// <summary>An evening begins.</summary>
+    public virtual void Wake() => nextLook = 0;
+
+    protected static bool IsOpen(EnumSystemId id) => SystemDao.Instance.SystemIsOpen(id);
+
+    protected static int Held(ArticleType article) => Held((int)article);
+
+    protected static int Held(int article) => int.CreateSaturating(ArticleDao.Instance.GetArticleCount(article));
+
+    protected static bool Holds(IEnumerable<RewardData> price) => price.All(part => Held(Server.Rewards.IdOf(part)) >= part.nums);
+
+    protected static bool Holds(IEnumerable<KeyValuePair<int, int>> price) => price.All(part => Held(part.Key) >= part.Value);
+
+    protected static bool CanSpare(int diamonds) => Held(ArticleType.Diamond) >= diamonds + Savings;
+
+    /// <summary>Whether the main task waits for this event.</summary>
+    protected static bool IsAskedFor(int taskEvent) =>
+        TaskDao.Instance.Record.mTaskItemData is { State: ClaimState.Waiting } task && task.WaitsFor(taskEvent);
+
+    protected abstract void Act();
+
+    /// <summary>Makes a request. That takes the time of finding its button, in which the field is not tapped.</summary>
+    protected void Do(Action request)
+    {
+        request();
+        Game.Wait(SecondsPerDeed);
+    }
+
+    protected void DoEach<T>(IEnumerable<T>? things, Action<T> request)
+    {
+        foreach (var thing in things?.ToList() ?? []) Do(() => request(thing));
+    }
+
+    /// <summary>Repeats a request for as long as it is worth it; a refusal that changes nothing must not hold the player for ever.</summary>
+    protected void DoWhile(Func<bool> isWorthIt, Action request, int most = 40)
+    {
+        for (var done = 0; done < most && isWorthIt(); done++) Do(request);
+    }
+
+    /// <summary>Watches as many adverts of a place as the day allows.</summary>
+    protected void WatchAdverts(int place, int most = 5) =>
+        DoWhile(() => AdDao.Instance.GetLeftCount(place) > 0, () => AdDao.Instance.PlayAd(place), most);
+}

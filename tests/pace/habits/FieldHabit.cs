@@ -1,0 +1,34 @@
+namespace Tavoro.Tests;
+
+using Tavoro.Hotfix;
+
+/// <summary>Keeps the field clear: catches what flies by, puts pop-ups away, and tries a lost boss again once stronger.</summary>
+sealed class FieldHabit() : Habit(seconds: 2)
+{
+    const float GrowthBeforeRetry = 1.25f;
+    const double MostSecondsBeforeRetry = 45;
+
+    (BigNum Damage, double Time)? loss;
+
+    protected override void Act()
+    {
+        if (UiManager.Instance.HasForm(UIFormId.FlySheepRewardForm)) Do(Battle.FlyEventReward);
+        UiManager.Instance.CloseFormIfOpen(UIFormId.BattleCriticalform);
+        if (GameEntry.UI.GetAllLoadedUIForms().Any(form => form.UIGroup.Name != Constant.UIGroupName.Default))
+        {
+            Do(() => UiManager.Instance.CloseAllFormOutsideDefaultGroup());
+        }
+
+        if (UiManager.Instance.HasForm(UIFormId.FlyPigForm)) Do(() => Game.Device.Tap(Game.Form(UIFormId.FlyPigForm)["FlyNode"].Node));
+        MindTheBoss();
+    }
+
+    void MindTheBoss()
+    {
+        loss = Battle.FailMode ? loss ?? (EagerPlayer.Damage, Time.Real) : null;
+        if (loss is not var (damage, time) || (EagerPlayer.Damage < damage * GrowthBeforeRetry && Time.Real < time + MostSecondsBeforeRetry)) return;
+
+        Game.Device.Tap(Game.Form(UIFormId.HomeForm)["TopNode/TopBattleNode/Button"].Node);
+        loss = null;
+    }
+}

@@ -1,0 +1,64 @@
+namespace Tavoro.Tests;
+
+using Tavoro.Hotfix;
+
+/// <summary>Wears the best of each part, sells the rest, strengthens evenly, and merges and sets gems.</summary>
+sealed class GearHabit() : Habit(EnumSystemId.Equip, seconds: 120)
+{
+    const int StoneAdvert = 1014;
+
+    static EquipDao Store => EquipDao.Instance;
+
+    static GMEquipData.PartData? Weakest => Store.Record.mPosData.Where(slot => slot.mSId > 0).MinBy(slot => slot.mStrengthen);
+
+    /// <summary>How much a piece gives, to be compared within its part.</summary>
+    public static double Grade(GMEquipData.EquipData? piece) => piece is null ? 0 : EquipDao.GetBasicsProValue(piece);
+
+    protected override void Act()
+    {
+        var best = Store.Record.mEquipData.GroupBy(piece => piece.Part).Select(part => part.MaxBy(Grade)!);
+        DoEach(best.Where(piece => Grade(piece) > Grade(Store.GetEquipByPart(piece.Part))), piece => Store.ReqEquip(piece.mSId));
+        if (IsOpen(EnumSystemId.EquipUpgrade)) Upgrade();
+        Do(() => Store.ReqSellEquip([.. Store.Record.mEquipData.Where(Store.Record.IsSpare).Select(piece => piece.mSId)]));
+        if (IsOpen(EnumSystemId.EquipStrengthen)) Strengthen();
+        if (IsOpen(EnumSystemId.EquipGemForm)) SetGems();
+    }
+
+    // Only a piece in the bag can be upgraded, so a spare one is worn meanwhile.
+    void Upgrade()
+    {
+        var forge = EquipUpgradeDao.Instance;
+        if (Store.Record.mEquipData.Find(piece => !Store.IsWorn(piece)) is not { } spare || Store.GetEquipByPart(spare.Part) is not { } worn) return;
+        if (forge.GetCostBySId(worn.mSId) > Held(ArticleType.UpgradeStone)) return;
+
+        Do(() => Store.ReqEquip(spare.mSId));
+        forge.SelectSId = worn.mSId;
+        Do(() => forge.ReqUpgrade());
+        Do(() => Store.ReqEquip(worn.mSId));
+    }
+
+    void Strengthen()
+    {
+        var forge = StrengthenDao.Instance;
+        WatchAdverts(StoneAdvert);
+        DoWhile(() => Weakest is { } slot && Holds(forge.GetStrengthenCost(slot.mStrengthen, discount: true)), () =>
+        {
+            forge.currPart = Weakest!.Part;
+            forge.ReqStrengthen(1);
+        });
+    }
+
+    void SetGems()
+    {
+        var gems = GemDao.Instance;
+        foreach (var gem in HotfixGameEntry.DataTable.All<GMGemInfo>())
+        {
+            var part = (EnumPart)gem.Part;
+            DoWhile(
+                () => gems.GemCanMergeByCount(part, gem.Level, showTips: false) && gems.GemCanMergeLevel(part, gem.Level, showTips: false),
+                () => gems.ReqGemMerge(part, gem.Level));
+        }
+
+        DoEach(Store.Parts.Where(part => Store.GetEquipByPart(part) != null && gems.CanOneKeyInlay(part)), gems.ReqGemOneKeyInlay);
+    }
+}
