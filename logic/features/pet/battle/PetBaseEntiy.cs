@@ -8,9 +8,9 @@ public sealed class PetBaseEntiy : TargetableObject<PetEntiyData>
     /// <summary>The data node that names the latest pet asked for; any other that is still loading stays away.</summary>
     public const string SerialIdKey = "PSerId";
 
-    const string AttackFrame = "attack";
+    const string AttackFrame = "attack", Halo = "Effect/pet-halo";
     const int Order = -100, BurstOrder = 60, AllPercent = 100;
-    const float FigureShare = 0.5f, CutFade = 14;
+    const float FigureShare = 0.5f, CutFade = 14, HaloHeight = 70;
 
     /// <summary>A flyer that hovered higher would vanish behind the mercenaries.</summary>
     const float HighestHover = 12;
@@ -54,6 +54,9 @@ public sealed class PetBaseEntiy : TargetableObject<PetEntiyData>
         figure.Face(Facing.Left);
         var hover = figure.Sprite is { Stance: { } stance } sprite ? (stance.Foot.Y - sprite.Source.Height) * sprite.Scale : 0;
         excessHeight = Math.Max(0, hover * Node.Height / Figure.NaturalHeight - HighestHover);
+
+        var halo = Art.Instantiate(Halo, Node);
+        (halo.LocalPosition, halo.SortingOrder) = (new(0, excessHeight + HaloHeight), Order - 1);
     }
 
     public override void OnShow(object? userData)
