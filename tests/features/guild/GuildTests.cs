@@ -203,6 +203,31 @@ public sealed class GuildTests : IDisposable
     }
 
     [Fact]
+    public void A_fight_that_a_relive_cuts_short_counts_its_taps_with_the_pet_s_share_and_pays_by_mail()
+    {
+        Server.For(game.Role, player =>
+        {
+            Profiles.Record(player).mRoleLevel = 500;
+            Pets.Give(player, race: 40001, levels: 3);
+        });
+        game.Relogin();
+        Join();
+        Server.Change(game.Role, guild => guild.Today.BossDamage = 0);
+        game.Open(UIFormId.UnionBossShowForm).Tap("Bg/ChallengeBtn");
+        Shown(UIFormId.UnionBossForm).Tap("Bg").Tap("Bg");
+
+        BattleDao.Instance.GetHeroReliveData();
+        BattleDao.Instance.HeroRelive();
+        game.Wait(8);
+
+        // Stage 200 gives a tap 100, and each of the pet's levels 100 more.
+        Assert.Equal((800, 0), (Store.mUnionData.mBossHurt, Store.FightDamage));
+        Assert.Equal((false, true, true), (game.IsOpen(UIFormId.UnionBossForm), HasAltar, BattleDao.isPlayBattleSound));
+        game.Relogin();
+        Assert.Contains(Server.For(game.Role, Mail.Box).mMailItemDatas, mail => mail.GoodsDatas is [{ mGoodsId: 12800, mCount: 10 }, ..]);
+    }
+
+    [Fact]
     public void The_shop_counts_down_to_the_hour_and_a_sold_slot_is_dead_until_then()
     {
         const string Slot = "Bg/ShopScroll/Viewport/Content/1/UnionContribution";
@@ -220,6 +245,18 @@ public sealed class GuildTests : IDisposable
         Assert.Equal("刷新时间：00:03", shop.Text("Bg/TimeImg/Text"));
         game.Until(() => !shop.Shows($"{Slot}/Sell"), seconds: 5);
         Assert.StartsWith("刷新时间：59:5", shop.Text("Bg/TimeImg/Text"));
+    }
+
+    [Fact]
+    public void The_shop_s_button_buys_new_offers_for_2000_diamonds()
+    {
+        Join();
+        Server.For(game.Role, player => GuildShop.Offers(player)[0].mShopType = Shopdata.Sold);
+        var before = Server.DiamondsOf(game.Role);
+        game.Open(UIFormId.UnionShopForm).Tap("Bg/TimeImg/Refresh");
+        game.Settle();
+
+        Assert.Equal((before - 2000, Shopdata.OnSale), (Server.DiamondsOf(game.Role), Store.mUnionData.mShopPropList![0].mShopType));
     }
 
     [Fact]

@@ -106,6 +106,49 @@ public sealed class ChatTests : SocialTest
     }
 
     [Fact]
+    public void A_guild_line_that_only_the_guild_s_page_still_holds_stays_above_the_newer_ones()
+    {
+        OnServer(player => Guilds.Admit(player, Guilds.InArea(player.World, 1)[0]));
+        UnionDao.Instance.BackChatList();
+        Game.Settle();
+        for (var line = 1; line <= 30; line++) OnServer(player => Chat.PostWords(player, ChatType.Union, $"第{line}句"));
+        Game.Reconnect();
+        OpenPanel();
+
+        var lines = Lines(ChatType.Union);
+        Assert.Contains("加入了公会", lines[0]);
+        Assert.EndsWith("第30句", lines[^1]);
+    }
+
+    [Fact]
+    public void The_link_of_a_call_for_help_leads_into_the_fight_for_one_assist_while_the_boss_stands()
+    {
+        var bossId = Game.Server.For(Other.RoleId, player => FieldBosses.Wake(player).Id);
+        var assists = FieldBossDao.Instance.mFieldBossData.mHelpNum;
+        OtherAsks(Command_AssistFieldBoss, new ChatSendData(0, 1));
+        OpenPanel();
+        FollowLink();
+        Game.Until(() => Game.IsOpen(UIFormId.FieldBossBattleForm));
+        Assert.Equal(bossId, FieldBossDao.Instance.mOtherFieldBossData.mBossId);
+
+        Game.Close(UIFormId.FieldBossBattleForm);
+        OnServer(player => player.World.Find<FieldBoss>(bossId)!.Hp = 0);
+        FollowLink();
+        Assert.Equal(["BOSS已被击败"], Game.Tips);
+        Assert.Equal(assists - 1, FieldBossDao.Instance.mFieldBossData.mHelpNum);
+
+        void FollowLink()
+        {
+            Game.Wait(0.5);
+            var call = Panel["ScrollViewAll"].Node.GetAllInChildren<Text>().Single(text => text.Value.Contains(OtherName));
+            var box = call.Node.ScreenRect;
+            var alongLine = Enumerable.Range(0, (int)box.Width).Select(x => box.Min + new Vector2(x, box.Height / 2));
+            Game.Device.Tap(alongLine.First(point => call.LinkAt(Canvas.FromScreen(point)) == "3") + new Vector2(10, 0));
+            Game.Wait(0.5);
+        }
+    }
+
+    [Fact]
     public void Private_messages_pass_only_between_friends_wait_for_the_absent_and_keep_the_last_twenty()
     {
         Assert.Equal(NotFriends, Whisper("陌生人"));

@@ -64,6 +64,19 @@ public sealed class RankingTests : SocialTest
     }
 
     [Fact]
+    public void The_merge_s_race_pays_by_the_stages_at_its_end_and_only_once()
+    {
+        Sleep(TimeSpan.FromDays(16));
+        OnServer(player => Battle.Record(player).mMaxMapLevel = 5000);
+        Sleep(TimeSpan.FromDays(1));
+        Sleep(TimeSpan.FromDays(1));
+        Game.Ask(Command_AllMail);
+
+        var prize = Assert.Single(MailDao.Instance.Mails, mail => mail.mTitle == "冲榜奖励：合服冲层");
+        Assert.Equal((true, 300), (prize.mContent.Contains("第1名"), prize.GoodsDatas[0].mCount));
+    }
+
+    [Fact]
     public void The_open_rush_form_follows_the_turn_of_the_events()
     {
         var form = Game.Open(UIFormId.RushRankingForm)[RushPage];

@@ -11,6 +11,8 @@ public sealed partial class SocialDao
     /// <summary>The statistics as they were last uploaded.</summary>
     List<(int Id, string Value)> uploaded = [];
 
+    Job? mSendPlayerInfoTimer;
+
     /// <summary>Asks for the profile of a role, which then opens.</summary>
     public void PullPlayerInfo(long roleId)
     {
@@ -36,12 +38,16 @@ public sealed partial class SocialDao
         Send(Command_SendPlayerDetailsInfo, new PlayerDetailsInfo { mRoleId = UserDao.Instance.UserData.mRoleId, mInfos = infos });
     }
 
+    /// <summary>Ends the regular uploads until the next login.</summary>
+    public void StopSendPlayerInfo() => mSendPlayerInfoTimer?.Cancel();
+
     void StartUploads()
     {
+        StopSendPlayerInfo();
         uploaded = [];
-        Timers.After(loginScope, FirstUploadSeconds, () =>
+        mSendPlayerInfoTimer = Timers.After(loginScope, FirstUploadSeconds, () =>
         {
-            Timers.Every(loginScope, UploadSeconds, SendPlayerInfo);
+            mSendPlayerInfoTimer = Timers.Every(loginScope, UploadSeconds, SendPlayerInfo);
             SendPlayerInfo();
         });
     }

@@ -30,11 +30,7 @@ public sealed partial class SocialDao : BaseDao<SocialDao>
     public override void Init()
     {
         StartUploads();
-        PullPlayerSetting();
-        Timers.After(loginScope, RetrySeconds, () =>
-        {
-            if (mSettingData is null) PullPlayerSetting();
-        });
+        InitSettingData();
     }
 
     public override void RstData()
@@ -78,6 +74,15 @@ public sealed partial class SocialDao : BaseDao<SocialDao>
         UiManager.Instance.ShowLoadingOpenForm(UIFormId.SettingForm);
         if (mSettingData is null) PullPlayerSetting();
         else Timers.After(loginScope, OpeningDelay, AnnounceSettings);
+    }
+
+    void InitSettingData()
+    {
+        PullPlayerSetting();
+        Timers.After(loginScope, RetrySeconds, () =>
+        {
+            if (mSettingData is null) PullPlayerSetting();
+        });
     }
 
     void AnnounceSettings() => Push(EventId_LoadingOpenForm, userData: (int)UIFormId.SettingForm);

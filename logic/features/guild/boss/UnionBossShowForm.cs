@@ -8,7 +8,7 @@ public sealed class UnionBossShowForm(Node root) : UIBaseForm
     const int HelpId = 6;
 
     readonly Organism boss = new(root.Find("Bg/BossShow"));
-    readonly ItemList<UIGoodsData> rewards = new(root.Find("Bg/RewardBg/Scroll View"), cell => new UIGoodsItem(cell));
+    readonly GoodsStrip rewards = new(root.Find("Bg/RewardBg/Scroll View"), room: 5) { IsCentred = true };
     readonly Countdown BossTimer = new(root.Find<Text>("Bg/SpecialBoss/BossComingTimer"));
 
     /// <summary>The boss on show, and the one that was challenged last.</summary>
@@ -47,7 +47,7 @@ public sealed class UnionBossShowForm(Node root) : UIBaseForm
         boss.SetData(UnionBossForm.ModelOf(bossId), isFront: true);
         Node.SetText("Bg/RewardBg/Text", IsSpecial ? "特殊BOSS奖励" : "BOSS奖励");
         var listed = Tool.GetRewards(HotfixGameEntry.DataTable.BossRewards(bossId).PropId);
-        rewards.ShowFromTop(listed.Select(reward => new UIGoodsData(reward) { ShowNum = reward.nums > 0 }));
+        rewards.Show(listed.Select(reward => new UIGoodsData(reward) { ShowNum = reward.nums > 0 }));
         ChangeBtnShow();
     }
 

@@ -107,7 +107,9 @@ sealed class ChatForm : HomeDisplay
         if (recent.mChatItemDatas is not [.., var newest] lines) return;
 
         var history = guildId == 0 ? [] : UnionDao.Instance.ListChatContent.ExceptBy(lines.Select(line => line.mId), line => line.mId);
-        AddLines([.. lines, .. history]);
+
+        // What only the guild's page still holds has aged out of the recent lines, so it stands above them.
+        AddLines([.. history, .. lines]);
         SmallChatItem.Init(newest);
     }
 

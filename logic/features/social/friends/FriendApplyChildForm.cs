@@ -47,6 +47,7 @@ sealed class FriendApplyItem : FriendRow<ApplyData>
         Node.SetActive("Enter", isOpen);
         Node.SetActive("Cancel", isOpen);
         Node.SetActive("Tips", !isOpen);
-        Node.SetText("Tips", Data.mStatus == EnumFriendApplyStatus.Enter ? "<color=#9df5a0>已接受</color>" : "<color=#ff8f7c>已拒绝</color>");
+        var isAccepted = Data.mStatus == EnumFriendApplyStatus.Enter;
+        Node.SetText("Tips/Text", isAccepted ? "<color=#448847>已接受</color>" : "<color=#d4765e>已拒绝</color>");
     }
 }

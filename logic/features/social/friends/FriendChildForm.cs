@@ -86,7 +86,7 @@ sealed class FriendItem : FriendRow<FriendData>
     protected override void UpdateButton()
     {
         var (isOnline, isPlain) = (Data.mOutlineTime <= 0, !page.IsDeleting);
-        var seen = isOnline ? "<color=#7ef07a>在线</color>" : $"<color=#b9b0dd>{TimeUtils.TimeSpans(Data.mOutlineTime)}</color>";
+        var seen = isOnline ? "<color=#20ab0b>在线</color>" : $"<color=#7f8b8f>{TimeUtils.TimeSpans(Data.mOutlineTime)}</color>";
         Node.SetText("OnlineTime", seen);
         Node.SetActive("PrivateChat", isPlain);
         Node.SetActive("PrivateChat/RedDot", PrivateChatDao.Instance.GetMsgCount(Data.mRoleId) > 0);

@@ -6,8 +6,6 @@ namespace Tavoro.Hotfix;
 // How friendships begin: the applications that the player has had, and those that the player makes.
 public sealed partial class FriendDao
 {
-    const string MadeFriendsTaskEvent = "100025";
-
     /// <summary>The recommendations that show as applied to before the server has said so.</summary>
     readonly List<RecommendData> unconfirmed = [];
 
@@ -75,7 +73,7 @@ public sealed partial class FriendDao
 
         var roleIds = Decide(applications.Take(LeftFriendCount), EnumFriendApplyStatus.Enter);
         SendIds(Command_FriendAgreeFriend, roleIds);
-        if (roleIds.Count > 0) Push(EventId_TaskEvent, MadeFriendsTaskEvent, new EventPushData(roleIds.Count));
+        if (roleIds.Count > 0) PushTaskEvent(TaskEvent.FriendsMade, roleIds.Count);
     }
 
     void Refuse(IEnumerable<ApplyData> applications) =>

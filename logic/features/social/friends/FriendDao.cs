@@ -6,8 +6,6 @@ namespace Tavoro.Hotfix;
 /// <summary>The player's friends and their gifts. What the player does shows at once; a refusal takes it back.</summary>
 public sealed partial class FriendDao : SectionDao<FriendDao, GMFriendData>
 {
-    const string GaveStaminaTaskEvent = "100060";
-
     /// <summary>The friends that are ticked for deletion.</summary>
     public HashSet<long> DelFriendRoleIds { get; } = [];
 
@@ -33,7 +31,7 @@ public sealed partial class FriendDao : SectionDao<FriendDao, GMFriendData>
             CountTakes(Math.Max(UseGetPowerCount - 1, 0));
             ReqFriendList();
         });
-        On(Command_FriendGivePower, () => Push(EventId_TaskEvent, GaveStaminaTaskEvent, new EventPushData(1)));
+        On(Command_FriendGivePower, () => PushTaskEvent(TaskEvent.StaminaGiven, 1));
         OnError(Command_FriendGivePower, ReqFriendList);
         ListenForApplications();
     }

@@ -44,6 +44,9 @@ public sealed class CrossServerLeagueInfoForm : UIBaseForm
         rows.Show(League.GetRank());
         nowReward.Show(RewardOfRank(isNext: false));
         nextReward.Show(RewardOfRank(isNext: true));
+        content.SetActive("InfoBg/Bg/Bg/NoNowReward", nowReward.Count == 0);
+        content.SetActive("InfoBg/Bg/Bg/NoNextReward", nextReward.Count == 0);
+        content.SetText("InfoBg/Bg/Bg/NoNextReward", League.Rank < 1 ? "上榜后可见" : "已经是最高一档");
 
         // The player's own row is among the last, where the list is longer than its view.
         content.Find<ScrollView>("Ranks").Progress = League.Rank > PlacesInView ? Vector2.One : Vector2.Zero;
@@ -66,6 +69,8 @@ sealed class CrossServerLeagueInfoRankItem(Node node) : RankRow<CrossServerLeagu
         if (isOwn) player.mRoleId = 0;
         ShowPlayer(player);
         Place.Show(Data.mIndex);
+        if (ParamDao.Instance.CrossServerLeagueRankIconPaths.ElementAtOrDefault(Data.mIndex - 1) is { } wreath)
+            Node.SetImage("ImgRank", wreath);
         Node.Find<Image>("").Load(RankPlace.RowSprite(Data.mIndex, isOwn));
         Node.SetActive("Me", isOwn);
         Node.SetText("Server", Data.mSreverName);
