@@ -71,6 +71,7 @@ static partial class GmCommands
     {
         player.Raise(new NewDay(player.World.Today));
         player.Raise(new CountsRenewed());
+        player.Raise(new EventsStale());
     }
 
     static void SetTowerFloor(Player player, GmArgument floor) =>

@@ -42,8 +42,39 @@ public sealed class BossDisplayTests
             Assert.Same(label, Assert.Single(Showing("second")));
             game.Wait(1.05);
         }
-
-        static IEnumerable<Text> Showing(string value) =>
-            Stage.Root.GetAllInChildren<Text>().Where(text => text.Node.ActiveInTree && text.Value == value);
     }
+
+    [Fact]
+    public void A_combo_and_a_big_damage_are_put_into_words_and_the_enemies_hear_of_the_damage()
+    {
+        using var game = Game.LoggedIn();
+        List<object?> heard = [];
+        GameEntryBase.Event.Subscribe(Tavoro.EnemyEventArgs.EventId, (_, args) => heard.Add(((Tavoro.EnemyEventArgs)args).UserData));
+
+        GameEntry.DoubleHitNum.ShowDoubleHitNum(7);
+        new Node("Hp", Stage.Root).Add<HpTxtShow>().SetData(new(4.5f, 2));
+        game.Settle();
+
+        Assert.Single(Showing("连击 7"));
+        Assert.Single(Showing("450"));
+        Assert.Equal(new BindBigNum(4.5f, 2), Assert.Single(heard));
+    }
+
+    [Fact]
+    public void A_reward_shows_its_count_or_without_one_what_the_guild_s_boss_is_worth()
+    {
+        using var game = Game.LoggedIn();
+        var cell = Layouts.Instantiate("FieldBoss/FieldBossRewardItem", Stage.Root);
+        var guild = UnionDao.Instance.mUnionData;
+        (guild.mUnionAltarLevel, guild.mActivity, guild.mActivityMain) = (3, 9, 5);
+
+        foreach (var (count, text) in new[] { (12, "X12"), (0, "34") })
+        {
+            new FieldBossRewardItem(cell).SetData(new(0, (int)ArticleType.Diamond, count));
+            Assert.Equal(text, cell.Find<Text>("Text").Value);
+        }
+    }
+
+    static IEnumerable<Text> Showing(string value) =>
+        Stage.Root.GetAllInChildren<Text>().Where(text => text.Node.ActiveInTree && text.Value == value);
 }

@@ -53,7 +53,8 @@ public sealed class DragonTowerTests : IDisposable
         if (exit == Leaving.CloseBeforeVerdict) fight[Exit].Node.Find<Button>("").Click();
         else game.Until(() => fight.Shows(Result));
         if (exit == Leaving.DeadLink) fight.Tap(Result);
-        if (exit != Leaving.ProgramEnds) game.DismissRewards();
+        if (exit == Leaving.ProgramEnds) game.QuitAndReturn();
+        else game.DismissRewards();
         game.Relogin();
 
         var mailed = game.Mailed("没来得及领的奖励", (ArticleType)Stone);

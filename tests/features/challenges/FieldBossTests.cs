@@ -84,6 +84,35 @@ public sealed class FieldBossTests : IDisposable
     }
 
     [Fact]
+    public void A_fight_cut_off_by_the_end_of_the_program_keeps_its_damage_and_the_next_can_start()
+    {
+        Summon().Tap("CallBossShow/FightBtn");
+        game.Form(UIFormId.FieldBossBattleForm);
+        game.Hammer(10);
+
+        game.QuitAndReturn();
+        FightAgain();
+        game.Hammer(1);
+
+        Assert.Equal(30_000 - 11 * Level, Bosses.Record.mHp);
+    }
+
+    [Fact]
+    public void Damage_and_gold_are_read_above_the_fight_however_many_forms_lie_beneath_it()
+    {
+        foreach (var beneath in new[] { UIFormId.MainCityForm, UIFormId.DragonTower, UIFormId.FieldBossTipForm }) game.Open(beneath);
+        Summon().Tap("CallBossShow/FightBtn");
+        var fight = game.Form(UIFormId.FieldBossBattleForm).Node;
+        game.Hammer(6);
+
+        var amounts = game.Form(UIFormId.HomeForm).Node.Find("ContentNode/BattleNode/FieldBossGoldNumNode");
+        var damage = Stage.Root.Find("Num Instances").Children.Last(number => number.Active);
+        Assert.True(fight.SortingOrder > 20201);
+        Assert.NotEmpty(amounts.Children);
+        Assert.All([amounts, damage], number => Assert.True(number.SortingOrder > fight.SortingOrder));
+    }
+
+    [Fact]
     public void The_server_counts_only_taps_of_a_fight_at_their_worth_and_pace()
     {
         Summon();

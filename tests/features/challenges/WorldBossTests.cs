@@ -38,7 +38,7 @@ public sealed class WorldBossTests
     [Theory]
     [InlineData(0, UIFormId.WorldBossSmall, 15)]
     [InlineData(Sunday, UIFormId.WorldBossBig, 60)]
-    public void A_report_outlives_a_dead_link_and_its_reward_the_end_of_the_session(int day, UIFormId form, int seconds)
+    public void A_report_outlives_a_dead_link_and_its_reward_the_end_of_the_program(int day, UIFormId form, int seconds)
     {
         using var game = AtLevel(Level, day);
         game.Open(UIFormId.WorldBoss).Tap(Enter);
@@ -48,12 +48,30 @@ public sealed class WorldBossTests
         game.Until(() => fight.Shows(Result));
         var score = (Boss.BattleData.mDamage / 2000) + Boss.BattleData.mComboAttack + (2 * Boss.BattleData.mPerfectAttack);
 
-        game.Relogin();
+        game.QuitAndReturn();
         game.Open(UIFormId.WorldBoss).Tap(Enter);
 
         game.Form(form);
         Assert.Equal((score, 40), (Held(ArticleType.WorldBossScore), Boss.Powers[1]));
         Assert.Equal(day == Sunday ? 0 : 1, game.Mailed("没来得及领的奖励", ArticleType.WorldBoss2));
+    }
+
+    [Theory]
+    [InlineData(0, UIFormId.WorldBossSmall, "挑战次数：4/5")]
+    [InlineData(Sunday, UIFormId.WorldBossBig, "挑战次数：2/3")]
+    public void A_fight_cut_off_by_the_end_of_the_program_costs_its_challenge_and_pays_nothing(int day, UIFormId form, string left)
+    {
+        using var game = AtLevel(Level, day);
+        game.Open(UIFormId.WorldBoss).Tap(Enter);
+        game.Form(form);
+        game.Hammer(20);
+
+        game.QuitAndReturn();
+
+        var hub = game.Open(UIFormId.WorldBoss);
+        Assert.Equal((left, 0, 40), (hub.Text(Challenges), Held(ArticleType.WorldBossScore), Boss.Powers[1]));
+        hub.Tap(Enter);
+        game.Form(form);
     }
 
     [Fact]

@@ -90,6 +90,25 @@ public sealed class GmCommandTests
     }
 
     [Fact]
+    [Trait("kind", "slow")]
+    public void Renewed_counts_of_mines_and_lotteries_reach_the_client_at_once()
+    {
+        using var game = Game.As(PreparedPlayer.Week).AsTester();
+        var (mines, snatch) = (MiningDao.Instance, SnatchTreasureDao.Instance);
+        var advertDraws = snatch.SnatchTreasureData!.mAdvertTimes;
+        game.OnServer(player => Mines.Shafts(player)[0].Dig = null);
+        Assert.Equal(0, game.Ask(Command_MiningOpenOrRefresh, new NetIntValue(1)).Error);
+        game.Ask(Command_SnatchTreasureLottery, new NetIntValue(SnatchTreasureDao.AdvertDraw));
+        game.Ask(Command_SnatchTreasureData);
+        Assert.Equal((true, advertDraws - 1), (mines.UseMineRefreshCount > 0, snatch.SnatchTreasureData.mAdvertTimes));
+
+        game.Ask(Command_GMSystem, new GMRequestData(11, ""));
+        game.Settle();
+
+        Assert.Equal((0, advertDraws), (mines.UseMineRefreshCount, snatch.SnatchTreasureData.mAdvertTimes));
+    }
+
+    [Fact]
     public void Without_the_right_every_row_is_refused_and_has_no_effect()
     {
         using var game = Game.Connected();

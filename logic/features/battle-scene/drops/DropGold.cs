@@ -76,7 +76,9 @@ public sealed class DropGold : FieldEntity<DropGoldData>
         // Gold that fell before a relive belongs to the life before.
         if (BattleDao.Instance.mBattleData.mMapLevel >= Data.Level) UserDao.Instance.AddDropMoney(Data.GoldNum, Data.uiFormId, Data.Path);
 
-        var place = Node.WorldPosition - new Vector2(0, Math.Abs(Chance.Within(NumberDrop)));
+        // On a ground of its own it is taken in mid-air, where its amount would lie among the numbers of the blows.
+        var place = Data.EndPosY == 0 ? Node.WorldPosition : Node.WorldPosition with { Y = Data.EndPosY };
+        place.Y -= Math.Abs(Chance.Within(NumberDrop));
         GMNotification.Push(this, EventId_Home, ShowGoldNum, new ShowGoldData(place, Data.GoldNum, Data.LayId, Data.uiFormId));
         if (Data.uiFormId == (int)UIFormId.FieldBossBattleForm) GMNotification.Push(this, EventId_FieldDropGold);
     }

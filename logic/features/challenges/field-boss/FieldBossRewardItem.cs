@@ -3,8 +3,6 @@ namespace Tavoro.Hotfix;
 /// <summary>One reward as a picture and a count. Without a count of its own, it shows what the guild's boss and altar are worth.</summary>
 public sealed class FieldBossRewardItem(Node node) : ItemRender<RewardData>(node)
 {
-    const int DamagePerPoint = 2000, MostForDamage = 40, PointsPerLevel = 10;
-
     public override void Update()
     {
         Node.Find<Image>("RewardImg").Load(ArticleDao.Instance.GetGoodsInfo(Data.gid)?.Icon);
@@ -16,6 +14,6 @@ public sealed class FieldBossRewardItem(Node node) : ItemRender<RewardData>(node
         });
     }
 
-    static long GuildPoints(UnionData guild) => Math.Min(UnionDao.Instance.UnionBossMainHurt / DamagePerPoint, MostForDamage)
-        + guild.mUnionAltarLevel * PointsPerLevel + Math.Max(0, guild.mActivity - guild.mActivityMain);
+    static int GuildPoints(UnionData guild) =>
+        UnionRules.BossContribution(UnionDao.Instance.UnionBossMainHurt, guild.mUnionAltarLevel, guild.mActivity, guild.mActivityMain);
 }

@@ -92,6 +92,10 @@ public sealed class WorldBossDao : BaseDao<WorldBossDao>
     /// <summary>The value of the power that an article is.</summary>
     public int GetArticleCount(ArticleType type) => Powers[GetWorldBossProIndex(type)];
 
+    public UserData? GetMyRoleRank() => RoleRank;
+
+    public GMWorldBossData.UnionData? GetMyUnionRank() => UnionRank;
+
     public void ReqInfo()
     {
         BattleDao.Instance.SaveUnconfirmedLevel();

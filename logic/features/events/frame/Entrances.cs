@@ -105,7 +105,7 @@ static class Entrances
     static void OfferDownload() =>
         Forms.ShowCustomTipsForm(null, "  当前版本较低\n点击下方的【下载】按钮下载最新版本体验", new("取消", null), new("下载", Download));
 
-    static void Download()
+    internal static void Download()
     {
         WebPage.Open(GameEntry.GmConfig.DownloadUrl);
         GMDebug.Log($"DownloadApp:{GameEntry.GmConfig.DownloadUrl}");

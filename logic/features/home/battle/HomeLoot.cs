@@ -55,6 +55,9 @@ sealed class HomeLoot : HomeDisplay
         var parent = home.Find(isHome ? "ContentNode/BattleNode/GoldNumNode" : "ContentNode/BattleNode/FieldBossGoldNumNode");
         if (parent.Children.Count(shown => shown.Active) >= MostAmounts) return;
 
+        // Gold of another form's fight is read above that form, as its coins are seen there.
+        if (!isHome) parent.SortingOrder = gold.LayId;
+
         var amount = isHome ? ReferencePool.Acquire<GoldNum>() : ReferencePool.Acquire<GoldNumBattle>();
         if (!amount.IsFill) amount.Fill(GoldNumTemplete.Instantiate(parent));
         amount.Init(gold.Num.Show(isCurrency: true), gold.StartPos);

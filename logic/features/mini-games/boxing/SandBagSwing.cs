@@ -22,6 +22,9 @@ sealed class SandBagSwing
     const float hitTime = 0.05f;
 
     const float OverTheTopChance = 0.2f, LeastDraw = 0.1f;
+    /// <summary>The part of its speed that the fastest swing still has at the top.</summary>
+    const double KeptAtTop = 0.2;
+
     const double DegreesPerRadian = 180 / Math.PI;
 
     readonly int level;
@@ -33,8 +36,8 @@ sealed class SandBagSwing
     {
         this.level = level;
         levelMaxSpeed = (greatAngle - faileAngle) / hitTime / (2.5f - 0.3f * Math.Min(FastestLevel, level));
-        gravity = 0.96 * Math.Pow(levelMaxSpeed / (2 * DegreesPerRadian), 2);
-        stableSpeed = (float)(2 * DegreesPerRadian * Math.Sqrt(gravity));
+        gravity = GetMaxGravity(levelMaxSpeed, KeptAtTop);
+        stableSpeed = (float)ToAngleSpeed(2 * Math.Sqrt(gravity));
         levelMinSpeed = -CalculaExterSpeed(minAngle, 0);
     }
 
@@ -94,6 +97,13 @@ sealed class SandBagSwing
             : float.Lerp(stableSpeed, levelMinSpeed, Chance.Between(LeastDraw, 1)));
         (canHit, RelativeAngle) = (false, Math.Max(RelativeAngle, WindowMiddle));
     }
+
+    static double ToLineSpeed(double angleSpeed) => angleSpeed / DegreesPerRadian;
+
+    static double ToAngleSpeed(double lineSpeed) => lineSpeed * DegreesPerRadian;
+
+    /// <summary>The gravity under which a swing keeps a part of its speed at the top.</summary>
+    static double GetMaxGravity(double atBottom, double keep) => Math.Pow(ToLineSpeed(atBottom) / 2, 2) * (1 - keep * keep);
 
     float SpeedAt(float degrees) => CalculaExterSpeed(degrees, baseSpeed) * (baseSpeed < 0 ? -1 : 1);
 

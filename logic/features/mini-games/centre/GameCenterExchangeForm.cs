@@ -48,6 +48,6 @@ sealed class GameCenterExchangeForm(Node node) : ActivityBase(node)
     {
         var now = GMTimeUtils.CurrentNetTime;
         var left = StringUtils.GetDayAndHourAndMinAndSec((int)(EndTime(now) - now).TotalSeconds);
-        Node.SetText("RefreshTime", $"刷新时间：<color=#9df5a0>{left}</color>");
+        Node.SetText("RefreshTime", $"刷新时间：<color=#129712>{left}</color>");
     }
 }

@@ -30,6 +30,9 @@ sealed class GameCenterMenuItem : ItemRender<GameCenterMenuItem.Entry>
         Node.SetText("GameNode/ScoreNode/Score", $"{Data.Own?.mScore ?? 0}");
     }
 
+    /// <summary>Opens the page from which the newest program is fetched.</summary>
+    public static void GotoUpdateApp() => Entrances.Download();
+
     void OnClick()
     {
         if (Data.GameId == GameCenterDao.MergeFruit && !ProgramVersion.Allows(Constant.CodeVersion.MergeFruit)) return;

@@ -34,6 +34,9 @@ public abstract class MiniGameMainForm : UIBaseForm
     /// <summary>Leaves the game, won or given up; the server hears nothing of it.</summary>
     public void Exit() => Close();
 
+    /// <summary>Leaves a level that is not won.</summary>
+    public void GiveUp() => Exit();
+
     /// <summary>Builds the level anew.</summary>
     public abstract void ResetMap();
 

@@ -20,6 +20,6 @@ public sealed class MiniGameReviveForm : UIBaseForm
     void Exit()
     {
         CloseQuietly();
-        MiniGameMainForm.MiniGameInstance?.Exit();
+        MiniGameMainForm.MiniGameInstance?.GiveUp();
     }
 }

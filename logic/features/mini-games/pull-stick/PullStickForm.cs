@@ -36,7 +36,7 @@ public sealed partial class PullStickForm(Node root) : MiniGameMainForm
     public override void OnInit(Tavoro.HotfixUGuiForm uiFormLogic, object? userData)
     {
         base.OnInit(uiFormLogic, userData);
-        Node.OnClick("GiveUpButton", Exit);
+        Node.OnClick("GiveUpButton", GiveUp);
     }
 
     public override void OnOpen(object? userData)

@@ -75,8 +75,8 @@ public sealed class WorldBossRankForm : UIBaseForm
         roles.Show(Boss.Roles ?? []);
         unions.Show(Boss.Unions);
         steps.Show(Boss.PersonalRewards);
-        myRoleItem.SetData(Boss.RoleRank ?? new());
-        myUnionItem.SetData(Boss.UnionRank);
+        myRoleItem.SetData(Boss.GetMyRoleRank() ?? new());
+        myUnionItem.SetData(Boss.GetMyUnionRank());
         content.SetText("RewardRank/Top/Bg1/Text2", $"{Math.Ceiling(Boss.DamagePercent)}%");
         content.SetText("RewardRank/Top/Bg2/Text2", $"{Boss.SumDamage}");
     }
