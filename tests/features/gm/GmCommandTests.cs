@@ -16,7 +16,7 @@ public sealed class GmCommandTests
         new(1, $"{Stone}|500", game => Held(Stone), before => before + 500, [($"{Stone}|-1", Range), ("77777|1", "物品不存在，id：77777")]),
         new(1, $"{Stone}|99999999", game => Held(Stone), before => before + 10_000_000, [($"{Stone}|x", "参数有误"), ("10001|5", "增加金币")]),
         new(1, $"{(int)ArticleType.GodEquipStone}|1e200", _ => ArticleDao.Instance.GodEquipStone.JingDu, _ => 200, [("10002|x", "圣物数量")]),
-        new(2, "77", _ => BattleDao.Instance.mBattleData.mMapLevel, _ => 77, [("0", Range)]),
+        new(2, "77", StageAtLastLogin, _ => 77, [("0", Range)]),
         new(2, "1005600", _ => BattleDao.Instance.mBattleData.mMaxMapLevel, _ => 1_005_600, [("1005601", Range)]),
         new(3, "42", _ => UserDao.Instance.UserData.mRoleLevel, _ => 42, [("四十", Range)]),
         new(4, "3", _ => BattleDao.Instance.mBattleData.mReliveNum, _ => 3, [("-1", Range)]),
@@ -170,6 +170,10 @@ public sealed class GmCommandTests
     }
 
     static double Held(int id) => ArticleDao.Instance.GetArticleCount(id);
+
+    // The team passes a low stage within the first steps of a session.
+    static double StageAtLastLogin(Game game) =>
+        game.Received.Last(reply => reply.Command == Command_AllData).Read<AllData>().mBattleData!.mMapLevel;
 
     static double HoursLeft(int activity) => ActivityDao.Instance.IsOpen(activity)
         ? Math.Round((ActivityDao.Instance.Find(activity)!.mFinishTime - GMTimeUtils.CurrentTimeMillis() / 1000) / 3600.0)

@@ -15,6 +15,9 @@ public sealed class DropGold : FieldEntity<DropGoldData>
     /// <summary>World units: how far to either side of the middle it may land, and how much lower its number may stand.</summary>
     const float LandingReach = 5, NumberDrop = 0.05f;
 
+    /// <summary>World units below a ground of its own from which amounts pile up.</summary>
+    const float RoomForAmounts = 3;
+
     /// <summary>A tap within so many canvas units takes it.</summary>
     const float TapRadius = Canvas.Width / 5.4f;
 
@@ -77,7 +80,7 @@ public sealed class DropGold : FieldEntity<DropGoldData>
         if (BattleDao.Instance.mBattleData.mMapLevel >= Data.Level) UserDao.Instance.AddDropMoney(Data.GoldNum, Data.uiFormId, Data.Path);
 
         // On a ground of its own it is taken in mid-air, where its amount would lie among the numbers of the blows.
-        var place = Data.EndPosY == 0 ? Node.WorldPosition : Node.WorldPosition with { Y = Data.EndPosY };
+        var place = Data.EndPosY == 0 ? Node.WorldPosition : Node.WorldPosition with { Y = Data.EndPosY - RoomForAmounts };
         place.Y -= Math.Abs(Chance.Within(NumberDrop));
         GMNotification.Push(this, EventId_Home, ShowGoldNum, new ShowGoldData(place, Data.GoldNum, Data.LayId, Data.uiFormId));
         if (Data.uiFormId == (int)UIFormId.FieldBossBattleForm) GMNotification.Push(this, EventId_FieldDropGold);

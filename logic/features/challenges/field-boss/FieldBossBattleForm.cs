@@ -40,9 +40,6 @@ public sealed class FieldBossBattleForm : UIBaseForm
 
     static FieldBossDao Bosses => FieldBossDao.Instance;
 
-    /// <summary>With other forms open beneath it, the fight lies higher than the numbers' usual order.</summary>
-    int OrderOfNumbers => Math.Max(NumberOrder, Node.SortingOrder + 1 ?? 0);
-
     public override void OnInit(Tavoro.HotfixUGuiForm uiFormLogic, object? userData)
     {
         base.OnInit(uiFormLogic, userData);
@@ -110,7 +107,7 @@ public sealed class FieldBossBattleForm : UIBaseForm
         AttackTimer = ++ClickNum == 1 ? rules.FieldBossFirstTapSeconds : rules.FieldBossTapSeconds;
         Bosses.HurtBoss(BossData.mBossId, damage, isTutorial ? HurtBoss.Tutorial : HurtBoss.Normal);
         Bosses.MainHurt += damage;
-        HotfixGameEntry.BattleNum.ShowDamageItem($"{damage}", crit: false, OrderOfNumbers);
+        HotfixGameEntry.BattleNum.ShowDamageItem($"{damage}", crit: false, NumberOrder);
         coins.Drop();
         arena.Strike();
         arena.MarkTap(BattleEffects.Tap);
