@@ -6,6 +6,10 @@ sealed class PreparedSave(Dictionary<string, byte[]> files)
     /// <summary>The account that plays it, and its token.</summary>
     public const string LoginId = "tester", Token = "token-of-tester";
 
+    /// <summary>Reads the folder of a server that is not running.</summary>
+    public static PreparedSave From(string serverFolder) =>
+        new(new DirectoryInfo(serverFolder).GetFiles().ToDictionary(file => file.Name, file => File.ReadAllBytes(file.FullName)));
+
     /// <summary>Puts the account into a profile, and the save into the folder of a server that has yet to start.</summary>
     public void Install(string profile, string serverFolder)
     {

@@ -15,17 +15,17 @@ static class PreparedSaves
 
     /// <summary>The save of a player; a new one has none.</summary>
     public static PreparedSave? Of(PreparedPlayer who) =>
-        who == PreparedPlayer.New ? null : Saves.GetValueOrDefault(who) ?? (Saves[who] = new(Make(who)));
+        who == PreparedPlayer.New ? null : Saves.GetValueOrDefault(who) ?? (Saves[who] = Make(who));
 
     static DateTimeOffset EveningOf(int day) => FirstEvening.AddDays(day - 1);
 
-    static Dictionary<string, byte[]> Make(PreparedPlayer who)
+    static PreparedSave Make(PreparedPlayer who)
     {
         var folder = Directory.CreateTempSubdirectory("tavoro-player-");
         try
         {
             Play(who, folder.FullName);
-            return folder.GetFiles().ToDictionary(file => file.Name, file => File.ReadAllBytes(file.FullName));
+            return PreparedSave.From(folder.FullName);
         }
         finally
         {

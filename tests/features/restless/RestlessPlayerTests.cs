@@ -1,0 +1,102 @@
+using System.Text.RegularExpressions;
+
+namespace Tavoro.Tests;
+
+using Tavoro.Driver;
+using Tavoro.Hotfix;
+
+/// <summary>With RESTLESS_SEEDS set to "100-120", each player goes out once with each of those seeds.</summary>
+[Trait("kind", "slow")]
+public sealed partial class RestlessPlayerTests(ITestOutputHelper output)
+{
+    const int Outings = 30;
+
+    /// <summary>What is worked out on demand, the marks on new gear, which are not saved, and the clock of the eggs.</summary>
+    [GeneratedRegex(@"(?i)sumDps$|\.IsNew$|\.mEggTime$")]
+    static partial Regex NoBelonging { get; }
+
+    /// <summary>Readings of the process's clock, and what the server draws by lot.</summary>
+    [GeneratedRegex(@"Time(\.opensAt)?$|\.NextFlyPig$|\.dropSource$|\.LoginData\.|\.mRoleName$")]
+    static partial Regex NoInheritance { get; }
+
+    public static IEnumerable<TheoryDataRow<PreparedPlayer, int>> Runs()
+    {
+        var seeds = (Environment.GetEnvironmentVariable("RESTLESS_SEEDS") ?? "1").Split('-').Select(int.Parse).ToList();
+        return from seed in Enumerable.Range(seeds[0], seeds[^1] - seeds[0] + 1)
+               from who in Enum.GetValues<PreparedPlayer>()
+               select new TheoryDataRow<PreparedPlayer, int>(who, seed);
+    }
+
+    [Theory]
+    [MemberData(nameof(Runs))]
+    public void Nothing_breaks_traps_or_gets_lost(PreparedPlayer who, int seed)
+    {
+        var options = new GameOptions { Player = who, PopUps = who == PreparedPlayer.New || seed % 2 == 0, Tutorial = who == PreparedPlayer.New || seed % 4 == 0 };
+        List<string> faults;
+        StoreContents afterFirst;
+        DateTimeOffset noon;
+        var clock = System.Diagnostics.Stopwatch.StartNew();
+        using (var game = Game.Started(options))
+        {
+            game.PressStart();
+            game.Wait(3);
+            var player = new RestlessPlayer(game, seed * 100 + (int)who);
+            for (var outing = 1; outing <= Outings; outing++)
+            {
+                player.GoOnOuting();
+                if (outing % 10 == 0) CompareWithFreshLogin(game, player);
+            }
+
+            var unseen = BuiltForms.All.Where(id => !player.FormsSeen.Contains(UIExtension.AssetOf(id)!));
+            output.WriteLine($"{player.Tally}. Never reached: {string.Join(' ', unseen)}");
+            faults = [.. player.Faults];
+            noon = game.Device.UtcNow.Date.AddDays(2).AddHours(4);
+            PlayerService.Instance.OnBackToLogin(Constant.Notification.SdkChangeAccount);
+            options = options with { Save = game.CopySave(), Now = noon.AddMinutes(-1) };
+            afterFirst = AsSecondAccount(game, noon);
+        }
+
+        using (var game = Game.Started(options))
+            faults.AddRange(afterFirst.Against(AsSecondAccount(game, noon), NoInheritance).Select(line => $"For a second account {line}"));
+        File.WriteAllText($"/tmp/rest/runs/{who}-{seed}.txt", $"{clock.Elapsed} {output.Output}\n{string.Join('\n', faults)}\n"); //DEBUG
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
+    }
+
+    static void CompareWithFreshLogin(Game game, RestlessPlayer player)
+    {
+        player.GoHome();
+        game.Ask(Constant.SocketKey.Command_HeartBeat);
+        game.Wait(3);
+        var before = Belongings();
+        PlayerService.Instance.OnBackToLogin();
+        game.LogIn();
+        game.Wait(1);
+        foreach (var line in before.Against(Belongings(), NoBelonging)) player.Note($"Unlike after a login, {line}");
+    }
+
+    static StoreContents Belongings() => new(
+        ("Articles", ArticleDao.Instance.ArticleConfigs.ToDictionary(row => row.Id, row => ArticleDao.Instance.GetArticleCount(row.Id))),
+        ("RelicStone", ArticleDao.Instance.GodEquipStone),
+        ("Hero", UserDao.Instance.UserData.mRoleLevel),
+        ("Skills", BattleDao.Instance.SkillItemDatas.ToDictionary(skill => skill.mID, skill => skill.mLevel)),
+        ("Mercenaries", MercenaryDao.Instance.Mercenaries),
+        ("Gear", EquipDao.Instance.Record),
+        ("DivinePieces", GodEquipDao.Instance),
+        ("Museum", MuseumDao.Instance.Record),
+        ("Pets", PetDao.Instance.Record),
+        ("Talents", TalentDao.Instance.Record),
+        ("Power", TableSet.Shared.All<GMPropertyInfo>().ToDictionary(row => (EnumPropertyType)row.Id, row => TempPropertyDao.Instance
+            .GetAllSystemProperty(row.Id).ToDictionary(source => source.Key, source => source.Value[0].Value))));
+
+    static StoreContents AsSecondAccount(Game game, DateTimeOffset moment)
+    {
+        (UiManager.Instance.HoldsAutoFormsBack, GuideHooks.Instance.IsHeldBack) = (true, true);
+        var stores = StoreContents.Stores();
+        GameEntry.GmConfig.Account = "second";
+        PlayerService.Instance.OnBackToLogin();
+        game.Device.Sleep(moment - game.Device.UtcNow);
+        game.LogIn();
+        game.Wait(1);
+        return new(stores.Select(store => (store.GetType().Name, (object?)store)));
+    }
+}
