@@ -83,7 +83,7 @@ sealed class TestServer : IDisposable
     public void Restart()
     {
         running?.Dispose();
-        running = GameServer.Start(options);
+        running = GameServer.Start(options with { Random = new(1) });
         Acted?.Invoke();
     }
 

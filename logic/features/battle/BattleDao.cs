@@ -91,7 +91,7 @@ public sealed partial class BattleDao : BaseDao<BattleDao>, IBattleProgress
     public void LoginOut()
     {
         health.Clear();
-        (reliving, HadBattleFail) = (false, false);
+        (reliving, HadBattleFail, reliveData, flyType) = (false, false, new(), null);
     }
 
     void TakeRecord(BattleData battleData)

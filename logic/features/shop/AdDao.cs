@@ -37,6 +37,7 @@ public sealed class AdDao : BaseDao<AdDao>
     public override void RstData()
     {
         foreach (var place in dicAd.Values) place.useCount = 0;
+        rewards.Clear();
     }
 
     /// <summary>Asks for today's views of each place.</summary>

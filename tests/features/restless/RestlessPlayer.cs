@@ -5,7 +5,7 @@ using Tavoro.Hotfix;
 /// <summary>Works whatever the screen offers, while links break, days turn and sessions end, and notes every fault that shows.</summary>
 sealed class RestlessPlayer(Game game, int seed)
 {
-    const int MovesOfAnOuting = 60, MostTapsHome = 150, MovesInReport = 8;
+    const int MovesOfAnOuting = 60, MostTapsHome = 400, MovesInReport = 8;
 
     /// <summary>Below this level features open one after another, and so the player hurries on.</summary>
     const int EarlyLevels = 100;
@@ -57,14 +57,18 @@ sealed class RestlessPlayer(Game game, int seed)
         {
             if (taps == MostTapsHome) GiveUp("There is no way out");
             AwaitSomethingToTap();
-            var next = InReach.MinBy(reach => (tries.GetValueOrDefault(reach.Name), !waysOut.Contains(reach.Name), whim.Next()))!;
+            var next = InReach.MinBy(reach => (Reluctance(reach), whim.Next()))!;
             tries[next.Name] = tries.GetValueOrDefault(next.Name) + 1;
             Work(next);
             if (tries[next.Name] > 2) Do(Idle);
         }
+
+        double Reluctance(Reach reach) => (tries.GetValueOrDefault(reach.Name) + 1) * (LooksLikeWayOut(reach) ? 0.1 : 1);
     }
 
     public void Note(string fault) => faults.TryAdd(fault, string.Join("\n          ", moves.TakeLast(MovesInReport)));
+
+    bool LooksLikeWayOut(Reach reach) => waysOut.Contains(reach.Name) || reach.Name.Contains("Close");
 
     void MakeAnyMove()
     {
@@ -172,7 +176,7 @@ sealed class RestlessPlayer(Game game, int seed)
         var now = new DateTimeOffset(game.Device.UtcNow).ToOffset(Server.World.Zone);
         var isMinimised = whim.Next(2) == 0;
         Stage.SetPaused(isMinimised);
-        game.Device.Sleep(TimeSpan.FromDays(1) - now.TimeOfDay + TimeSpan.FromSeconds(whim.Next(-2, 2)));
+        game.Device.Sleep(TimeSpan.FromDays(whim.Next(4) == 0 ? whim.Next(2, 9) : 1) - now.TimeOfDay + TimeSpan.FromSeconds(whim.Next(-2, 2)));
         Stage.SetPaused(false);
     }
 

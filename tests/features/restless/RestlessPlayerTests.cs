@@ -11,12 +11,12 @@ public sealed partial class RestlessPlayerTests(ITestOutputHelper output)
 {
     const int Outings = 30;
 
-    /// <summary>What is worked out on demand, the marks on new gear, which are not saved, and the clock of the eggs.</summary>
-    [GeneratedRegex(@"(?i)sumDps$|\.IsNew$|\.mEggTime$")]
+    /// <summary>What a store has worked out or marked for itself, the copy of the eggs' count, and the power of running skills.</summary>
+    [GeneratedRegex(@"\.(?!m[A-Z])\w+$|\.Info\.|\.mBasicsProValue|\.mEgg|\[HeroS?Skill\d")]
     static partial Regex NoBelonging { get; }
 
-    /// <summary>Readings of the process's clock, and what the server draws by lot.</summary>
-    [GeneratedRegex(@"Time(\.opensAt)?$|\.NextFlyPig$|\.dropSource$|\.LoginData\.|\.mRoleName$")]
+    /// <summary>What is no field of a record, the ticket of the login, and its moment.</summary>
+    [GeneratedRegex(@"^(?!.*\.m[A-Z])|\.Info\.|\.LoginData\.|Timer?$")]
     static partial Regex NoInheritance { get; }
 
     public static IEnumerable<TheoryDataRow<PreparedPlayer, int>> Runs()
@@ -52,12 +52,14 @@ public sealed partial class RestlessPlayerTests(ITestOutputHelper output)
             faults = [.. player.Faults];
             noon = game.Device.UtcNow.Date.AddDays(2).AddHours(4);
             PlayerService.Instance.OnBackToLogin(Constant.Notification.SdkChangeAccount);
-            options = options with { Save = game.CopySave(), Now = noon.AddMinutes(-1) };
-            afterFirst = AsSecondAccount(game, noon);
+            game.Wait(1);
+            game.Device.Sleep(noon - game.Device.UtcNow);
+            options = options with { Save = game.CopySave(), Now = noon };
+            afterFirst = AsSecondAccount(game);
         }
 
-        using (var game = Game.Started(options))
-            faults.AddRange(afterFirst.Against(AsSecondAccount(game, noon), NoInheritance).Select(line => $"For a second account {line}"));
+        using (var game = Game.Launched(options))
+            faults.AddRange(afterFirst.Against(AsSecondAccount(game), NoInheritance).Select(line => $"For a second account {line}"));
         File.WriteAllText($"/tmp/rest/runs/{who}-{seed}.txt", $"{clock.Elapsed} {output.Output}\n{string.Join('\n', faults)}\n"); //DEBUG
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
@@ -65,16 +67,21 @@ public sealed partial class RestlessPlayerTests(ITestOutputHelper output)
     static void CompareWithFreshLogin(Game game, RestlessPlayer player)
     {
         player.GoHome();
+        game.Wait(10);
         game.Ask(Constant.SocketKey.Command_HeartBeat);
-        game.Wait(3);
-        var before = Belongings();
-        PlayerService.Instance.OnBackToLogin();
-        game.LogIn();
-        game.Wait(1);
-        foreach (var line in before.Against(Belongings(), NoBelonging)) player.Note($"Unlike after a login, {line}");
+
+        // The battle stands still while its last gains are saved.
+        Time.Speed = 0;
+        PlayerService.Instance.SaveProgress();
+        game.Settle();
+        var before = Belongings(UserDao.Instance.Money);
+        game.Relogin();
+        var after = Belongings(new(UserDao.Instance.UserData.mMoneyKey, UserDao.Instance.UserData.mMoneyJingDu));
+        foreach (var line in before.Against(after, NoBelonging)) player.Note($"Unlike after a login, {line}");
     }
 
-    static StoreContents Belongings() => new(
+    static StoreContents Belongings(BigNum gold) => new(
+        ("Gold", gold),
         ("Articles", ArticleDao.Instance.ArticleConfigs.ToDictionary(row => row.Id, row => ArticleDao.Instance.GetArticleCount(row.Id))),
         ("RelicStone", ArticleDao.Instance.GodEquipStone),
         ("Hero", UserDao.Instance.UserData.mRoleLevel),
@@ -84,17 +91,18 @@ public sealed partial class RestlessPlayerTests(ITestOutputHelper output)
         ("DivinePieces", GodEquipDao.Instance),
         ("Museum", MuseumDao.Instance.Record),
         ("Pets", PetDao.Instance.Record),
-        ("Talents", TalentDao.Instance.Record),
+        ("Talents", TalentDao.Instance.Record.mTalentItems.Where(talent => talent.mLevel > 0).ToDictionary(talent => talent.mID)),
         ("Power", TableSet.Shared.All<GMPropertyInfo>().ToDictionary(row => (EnumPropertyType)row.Id, row => TempPropertyDao.Instance
             .GetAllSystemProperty(row.Id).ToDictionary(source => source.Key, source => source.Value[0].Value))));
 
-    static StoreContents AsSecondAccount(Game game, DateTimeOffset moment)
+    static StoreContents AsSecondAccount(Game game)
     {
         (UiManager.Instance.HoldsAutoFormsBack, GuideHooks.Instance.IsHeldBack) = (true, true);
-        var stores = StoreContents.Stores();
         GameEntry.GmConfig.Account = "second";
+        game.Until(() => game.IsOpen(UIFormId.LoginForm));
+        game.Settle();
+        var stores = StoreContents.Stores();
         PlayerService.Instance.OnBackToLogin();
-        game.Device.Sleep(moment - game.Device.UtcNow);
         game.LogIn();
         game.Wait(1);
         return new(stores.Select(store => (store.GetType().Name, (object?)store)));

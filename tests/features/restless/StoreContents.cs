@@ -44,7 +44,7 @@ sealed class StoreContents
 
         switch (held)
         {
-            case null or Delegate or Subscriptions or UIBaseForm or ItemRender:
+            case null or Delegate or Subscriptions or ParamDao or UIBaseForm or ItemRender:
             case IBaseDao when depth > 0:
                 break;
             case BigNum number:

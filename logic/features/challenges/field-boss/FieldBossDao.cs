@@ -72,6 +72,12 @@ public sealed class FieldBossDao : SectionDao<FieldBossDao, FieldBossData>
         PullBossData();
     }
 
+    public override void RstData()
+    {
+        base.RstData();
+        (mOtherFieldBossData, mFieldBossType) = (new(), Request.Normal);
+    }
+
     public void PullBossData() => Send(Command_PullFieldBoss);
 
     /// <summary>Spends a scroll.</summary>

@@ -8,7 +8,7 @@ public sealed class DailyBuffDao : BaseDao<DailyBuffDao>
 
     static readonly string[] DayTexts = ["周一", "周二", "周三", "周四", "周五", "周末"];
 
-    readonly Throttle renewal = new(RetrySeconds);
+    readonly RequestGate renewal = new(RetrySeconds);
     DailyBuffInfo info = new();
 
     /// <summary>The answer came while the feature was locked.</summary>
@@ -50,7 +50,11 @@ public sealed class DailyBuffDao : BaseDao<DailyBuffDao>
         Timers.Every(Scope.Session, 1, RenewIfDue);
     }
 
-    public override void RstData() => (info, EndTime, awaitsUnlock) = (new(), DateTime.MinValue, false);
+    public override void RstData()
+    {
+        (info, EndTime, awaitsUnlock) = (new(), DateTime.MinValue, false);
+        renewal.Open();
+    }
 
     public void PullDailyBuff()
     {

@@ -25,8 +25,11 @@ public abstract class TurntableStore<T>(WheelKind kind) : BaseDao<T>, ITurntable
         On<TurntableLotteryRecordData>(CommandOf(WheelRequest.Record), RecRecords);
     }
 
-    // The next role may play in another area.
-    public override void RstData() => TurntableLotteryRecordList.Clear();
+    public override void RstData()
+    {
+        (TurntableData, TurntableLottery, TurntableShopData) = (null, null, null);
+        TurntableLotteryRecordList.Clear();
+    }
 
     public void SendData(int x, int y)
     {

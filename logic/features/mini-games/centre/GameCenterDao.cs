@@ -27,6 +27,8 @@ public sealed class GameCenterDao : BaseDao<GameCenterDao>
         Announce<NetArray<NetKeyValue<int, GameRankingData>>>(Command_CheckAllGameRank, MiniGameAllGameRank);
     }
 
+    public override void RstData() => ExchangeDict.Clear();
+
     /// <summary>Asks to play a game for one ticket.</summary>
     public void StartGame(int gameId) => Send(Command_PlayMiniGame, new NetIntValue(gameId));
 

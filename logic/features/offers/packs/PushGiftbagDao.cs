@@ -34,7 +34,7 @@ public sealed class PushGiftbagDao : BaseDao<PushGiftbagDao>
 
     public override void RstData()
     {
-        PushGiftbagData = new();
+        (PushGiftbagData, mCurGiftId) = (new(), 0);
         expiry?.Cancel();
     }
 

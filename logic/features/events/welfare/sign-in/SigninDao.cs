@@ -34,7 +34,7 @@ public sealed class SigninDao : BaseDao<SigninDao>
     public override void RstData()
     {
         foreach (var day in DicSignin.Values) day.status = EnumSigninStatus.Unknown;
-        today = default;
+        (CurrDay, today) = (0, default);
     }
 
     /// <summary>Asks for the statuses, unless they have come today.</summary>
