@@ -59,6 +59,9 @@ public sealed class UIComponent(Node root, ResourceComponent resources, ObjectPo
     /// <summary>A copy of the open forms, group by group, in each the topmost first.</summary>
     public UIForm[] GetAllLoadedUIForms() => [.. groups.SelectMany(group => group.GetAllUIForms())];
 
+    /// <summary>Whether a form has been asked for and is not open yet.</summary>
+    public bool IsLoadingAnyUIForm => loading.Count > 0;
+
     public bool IsLoadingUIForm(int serialId) => loading.Exists(form => form.SerialId == serialId);
 
     public bool IsLoadingUIForm(string assetName) => loading.Exists(form => form.UIFormAssetName == assetName);

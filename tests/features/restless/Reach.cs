@@ -34,7 +34,8 @@ sealed record Reach(Control Control, Vector2 Point, string Name)
         foreach (var point in Spots.Select(spot => box.Min + box.Size * spot))
         {
             var hit = frontFirst.Find(other => other.Contains(point)).Node;
-            if (hit == placed.Node || (control is ScrollView && hit?.IsWithin(placed.Node) == true)) return new(control, point, NameOf(placed.Node));
+            var isReached = control is ScrollView ? hit?.IsWithin(placed.Node) == true : hit == placed.Node;
+            if (isReached) return new(control, point, NameOf(placed.Node));
         }
         return null;
     }

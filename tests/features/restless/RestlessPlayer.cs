@@ -5,7 +5,7 @@ using Tavoro.Hotfix;
 /// <summary>Works whatever the screen offers, while links break, days turn and sessions end, and notes every fault that shows.</summary>
 sealed class RestlessPlayer(Game game, int seed)
 {
-    const int MovesOfAnOuting = 60, MostTapsHome = 400, MovesInReport = 8;
+    const int MovesOfAnOuting = 60, MostTapsHome = 600, MovesInReport = 8;
 
     /// <summary>Below this level features open one after another, and so the player hurries on.</summary>
     const int EarlyLevels = 100;
@@ -36,6 +36,7 @@ sealed class RestlessPlayer(Game game, int seed)
 
     static int OpenForms => GameEntry.UI.GetAllLoadedUIForms().Count(form => !form.UIFormAssetName.Contains(nameof(UIFormId.MsgDialog)));
 
+    // Without the question whether to quit: its answer would end the run.
     List<Reach> InReach => inReach ??= [.. Reach.All().Where(reach => reach.Control.Node.GetInParents<ConfirmForm>() is null)];
 
     bool IsHome => InReach.Exists(reach => reach.Name.Contains("/BottomNodes/")) && !GuideHooks.Instance.Guiding;
@@ -66,6 +67,7 @@ sealed class RestlessPlayer(Game game, int seed)
         double Reluctance(Reach reach) => (tries.GetValueOrDefault(reach.Name) + 1) * (LooksLikeWayOut(reach) ? 0.1 : 1);
     }
 
+    /// <summary>Keeps a fault with the latest moves, unless it is known.</summary>
     public void Note(string fault) => faults.TryAdd(fault, string.Join("\n          ", moves.TakeLast(MovesInReport)));
 
     bool LooksLikeWayOut(Reach reach) => waysOut.Contains(reach.Name) || reach.Name.Contains("Close");
@@ -75,14 +77,14 @@ sealed class RestlessPlayer(Game game, int seed)
         AwaitSomethingToTap();
         switch (IsInSession ? whim.Next(600) : int.MaxValue)
         {
-            case < 1: Do(LogInAnew); break;
-            case < 3: Do(SleepPastMidnight); break;
-            case < 6: Do(CutLink); break;
-            case < 9: Do(LoseAnswers); break;
-            case < 12: Do(Escape); break;
-            case < 18: Do(Idle); break;
-            case < 30: Do(TapAnywhere); break;
-            case < 50: Do(TapTwice); break;
+            case < 2: Do(LogInAnew); break;
+            case < 4: Do(SleepPastMidnight); break;
+            case < 8: Do(CutLink); break;
+            case < 16: Do(LoseAnswers); break;
+            case < 19: Do(Escape); break;
+            case < 25: Do(Idle); break;
+            case < 35: Do(TapAnywhere); break;
+            case < 80: Do(TapTwice); break;
             default: Work(curiosity.Choose(InReach)); break;
         }
     }
@@ -125,7 +127,8 @@ sealed class RestlessPlayer(Game game, int seed)
             return;
         }
 
-        game.Device.Tap(reach.Point);
+        var anywhere = AnyPoint();
+        game.Device.Tap(reach.Control is PointerArea && Input.NodeAt(anywhere) == reach.Control.Node ? anywhere : reach.Point);
         if (reach.Control is not InputField) return;
 
         game.Device.Type(Words[whim.Next(Words.Length)]);
@@ -139,15 +142,13 @@ sealed class RestlessPlayer(Game game, int seed)
     // The second tap comes before the answer to the first.
     void TapTwice()
     {
-        var (first, second) = (AnyInReach(), AnyInReach());
-        if (whim.Next(2) == 0) second = first;
+        var first = curiosity.Choose(InReach);
+        var second = whim.Next(3) switch { 0 => first, 1 => InReach.Find(LooksLikeWayOut) ?? first, _ => curiosity.Choose(InReach) };
         moves[^1] += $" {first.Name} {second.Name}";
         Input.Push(InputEvent.Down(first.Point));
         Input.Push(InputEvent.Up(first.Point));
         game.Device.Tap(second.Point);
     }
-
-    Reach AnyInReach() => InReach[whim.Next(InReach.Count)];
 
     void Idle() => game.Wait(whim.Next(1, 6));
 
@@ -161,6 +162,7 @@ sealed class RestlessPlayer(Game game, int seed)
 
     void CutLink() => game.Server.CutLink(Role);
 
+    // The server has done what the tap asked, and the link dies with the answers in it.
     void LoseAnswers()
     {
         var reach = curiosity.Choose(InReach);
@@ -176,11 +178,18 @@ sealed class RestlessPlayer(Game game, int seed)
         var now = new DateTimeOffset(game.Device.UtcNow).ToOffset(Server.World.Zone);
         var isMinimised = whim.Next(2) == 0;
         Stage.SetPaused(isMinimised);
-        game.Device.Sleep(TimeSpan.FromDays(whim.Next(4) == 0 ? whim.Next(2, 9) : 1) - now.TimeOfDay + TimeSpan.FromSeconds(whim.Next(-2, 2)));
+        var days = whim.Next(4) == 0 ? whim.Next(2, 9) : 1;
+        game.Device.Sleep(TimeSpan.FromDays(days) - now.TimeOfDay + TimeSpan.FromSeconds(whim.Next(-2, 2)));
         Stage.SetPaused(false);
     }
 
-    void LogInAnew() => game.Relogin();
+    void LogInAnew()
+    {
+        PlayerService.Instance.OnBackToLogin();
+        game.Settle();
+        game.Device.Sleep(TimeSpan.FromHours(whim.Next(3) * whim.Next(8)));
+        game.LogIn();
+    }
 
     // Gets on by a few levels, so that features open and their guides begin.
     void Fight()
@@ -195,8 +204,7 @@ sealed class RestlessPlayer(Game game, int seed)
 
     void Relive()
     {
-        if (!IsHome || UserDao.Instance.UserData.mRoleLevel < ParamDao.Instance.HeroReliveLevel) return;
-        BattleDao.Instance.HeroRelive();
+        if (IsHome && UserDao.Instance.UserData.mRoleLevel >= ParamDao.Instance.HeroReliveLevel) BattleDao.Instance.HeroRelive();
     }
 
     void GiveUp(string why)

@@ -9,7 +9,7 @@ using Tavoro.Hotfix;
 [Trait("kind", "slow")]
 public sealed partial class RestlessPlayerTests(ITestOutputHelper output)
 {
-    const int Outings = 30;
+    const int Outings = 40, OutingsBetweenLogins = 5;
 
     /// <summary>What a store has worked out or marked for itself, the copy of the eggs' count, and the power of running skills.</summary>
     [GeneratedRegex(@"\.(?!m[A-Z])\w+$|\.Info\.|\.mBasicsProValue|\.mEgg|\[HeroS?Skill\d")]
@@ -29,39 +29,48 @@ public sealed partial class RestlessPlayerTests(ITestOutputHelper output)
 
     [Theory]
     [MemberData(nameof(Runs))]
-    public void Nothing_breaks_traps_or_gets_lost(PreparedPlayer who, int seed)
+    public void Nothing_breaks_traps_gets_lost_or_passes_to_the_next_account(PreparedPlayer who, int seed)
     {
-        var options = new GameOptions { Player = who, PopUps = who == PreparedPlayer.New || seed % 2 == 0, Tutorial = who == PreparedPlayer.New || seed % 4 == 0 };
+        var isNew = who == PreparedPlayer.New;
+        var options = new GameOptions { Player = who, PopUps = isNew || seed % 2 == 1, Tutorial = isNew || seed % 4 == 3 };
         List<string> faults;
-        StoreContents afterFirst;
-        DateTimeOffset noon;
-        var clock = System.Diagnostics.Stopwatch.StartNew();
+        StoreContents afterFirstAccount;
         using (var game = Game.Started(options))
         {
-            game.PressStart();
-            game.Wait(3);
-            var player = new RestlessPlayer(game, seed * 100 + (int)who);
-            for (var outing = 1; outing <= Outings; outing++)
-            {
-                player.GoOnOuting();
-                if (outing % 10 == 0) CompareWithFreshLogin(game, player);
-            }
-
-            var unseen = BuiltForms.All.Where(id => !player.FormsSeen.Contains(UIExtension.AssetOf(id)!));
-            output.WriteLine($"{player.Tally}. Never reached: {string.Join(' ', unseen)}");
-            faults = [.. player.Faults];
-            noon = game.Device.UtcNow.Date.AddDays(2).AddHours(4);
-            PlayerService.Instance.OnBackToLogin(Constant.Notification.SdkChangeAccount);
-            game.Wait(1);
-            game.Device.Sleep(noon - game.Device.UtcNow);
-            options = options with { Save = game.CopySave(), Now = noon };
-            afterFirst = AsSecondAccount(game);
+            faults = Play(game, new(game, seed * 100 + (int)who));
+            options = LeaveUntilNoon(game);
+            afterFirstAccount = AsSecondAccount(game);
         }
 
         using (var game = Game.Launched(options))
-            faults.AddRange(afterFirst.Against(AsSecondAccount(game), NoInheritance).Select(line => $"For a second account {line}"));
-        File.WriteAllText($"/tmp/rest/runs/{who}-{seed}.txt", $"{clock.Elapsed} {output.Output}\n{string.Join('\n', faults)}\n"); //DEBUG
+            faults.AddRange(afterFirstAccount.Against(AsSecondAccount(game), NoInheritance).Select(line => $"For a second account {line}"));
+
         Assert.True(faults.Count == 0, string.Join('\n', faults));
+    }
+
+    List<string> Play(Game game, RestlessPlayer player)
+    {
+        game.PressStart();
+        game.Wait(3);
+        for (var outing = 1; outing <= Outings; outing++)
+        {
+            player.GoOnOuting();
+            if (outing % OutingsBetweenLogins == 0) CompareWithFreshLogin(game, player);
+        }
+
+        var unseen = BuiltForms.All.Where(id => !player.FormsSeen.Contains(UIExtension.AssetOf(id)!));
+        output.WriteLine($"{player.Tally}. Never reached: {string.Join(' ', unseen)}");
+        return [.. player.Faults];
+    }
+
+    /// <summary>Logs out, and gives the options for another game that finds the same server at the same time.</summary>
+    static GameOptions LeaveUntilNoon(Game game)
+    {
+        PlayerService.Instance.OnBackToLogin(Constant.Notification.SdkChangeAccount);
+        game.Wait(1);
+        var noon = new DateTimeOffset(game.Device.UtcNow.Date.AddDays(2).AddHours(12).Ticks, Server.World.Zone);
+        game.Device.Sleep(noon - game.Device.UtcNow);
+        return new() { Save = game.CopySave(), Now = noon };
     }
 
     static void CompareWithFreshLogin(Game game, RestlessPlayer player)
@@ -92,6 +101,7 @@ public sealed partial class RestlessPlayerTests(ITestOutputHelper output)
         ("Museum", MuseumDao.Instance.Record),
         ("Pets", PetDao.Instance.Record),
         ("Talents", TalentDao.Instance.Record.mTalentItems.Where(talent => talent.mLevel > 0).ToDictionary(talent => talent.mID)),
+        ("Stage", BattleDao.Instance.mBattleData.mMaxMapLevel),
         ("Power", TableSet.Shared.All<GMPropertyInfo>().ToDictionary(row => (EnumPropertyType)row.Id, row => TempPropertyDao.Instance
             .GetAllSystemProperty(row.Id).ToDictionary(source => source.Key, source => source.Value[0].Value))));
 

@@ -8,7 +8,7 @@ public sealed partial class BattleDao
     const string RelivedTaskEvent = "100015", RelivedInLeagueTaskEvent = "100003";
     const int MinusReliveGoldErrorCode = 10103;
 
-    readonly HeroReliveData reliveData = new();
+    HeroReliveData reliveData = new();
 
     /// <summary>From the request until the battle has started anew, hits and saves are dropped: they belong to neither run.</summary>
     public bool reliving { get; private set; }

@@ -100,6 +100,8 @@ public sealed class DailyBuffDao : BaseDao<DailyBuffDao>
         if (awaitsUnlock) return;
 
         (info, EndTime) = (reply, reply.mEndTime > 0 ? GMTimeUtils.GetDateTimeM(reply.mEndTime) : EndOfDay());
+        if (HasBuff()) renewal.Open();
+
         Dictionary<int, PropertyInfo> power = [];
         foreach (var entry in Buff) power.AddExt(new(entry.mKey, new(entry.mValue)));
         PushProperty(power);

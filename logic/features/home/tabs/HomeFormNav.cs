@@ -50,7 +50,11 @@ sealed class HomeFormNav : HomeDisplay
         RectSelectImg.Alpha = tab.IsLocked ? 0 : 1;
     }
 
-    void OnBottomButton(UIFormId nextFormId) => OnBottomButton(nextFormId, null);
+    // A dialog that is on its way would end up below the city, with the city over its close button and itself over the tabs.
+    void OnBottomButton(UIFormId nextFormId)
+    {
+        if (nextFormId != Middle || GameEntry.UI is not { IsLoadingAnyUIForm: true }) OnBottomButton(nextFormId, null);
+    }
 
     void OnBottomButton(UIFormId nextFormId, object? userData)
     {
