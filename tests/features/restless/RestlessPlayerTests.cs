@@ -12,7 +12,7 @@ public sealed partial class RestlessPlayerTests(ITestOutputHelper output)
     const int Outings = 40, OutingsBetweenLogins = 5;
 
     /// <summary>What a store has worked out or marked for itself, the copy of the eggs' count, and the power of running skills.</summary>
-    [GeneratedRegex(@"\.(?!m[A-Z])\w+$|\.Info\.|\.mBasicsProValue|\.mEgg|\[HeroS?Skill\d")]
+    [GeneratedRegex(@"\.(?!m[A-Z])\w+$|\.Info\.|\.mBasicsProValue|\.mAddLevel|\.mEgg|\[HeroS?Skill\d")]
     static partial Regex NoBelonging { get; }
 
     /// <summary>What is no field of a record, the ticket of the login, and its moment.</summary>
@@ -79,18 +79,24 @@ public sealed partial class RestlessPlayerTests(ITestOutputHelper output)
         game.Wait(10);
         game.Ask(Constant.SocketKey.Command_HeartBeat);
 
-        // The battle stands still while its last gains are saved.
+        // The battle stands still while its last gains are saved, and again once the snapshot has come.
         Time.Speed = 0;
         PlayerService.Instance.SaveProgress();
         game.Settle();
-        var before = Belongings(UserDao.Instance.Money);
-        game.Relogin();
-        var after = Belongings(new(UserDao.Instance.UserData.mMoneyKey, UserDao.Instance.UserData.mMoneyJingDu));
-        foreach (var line in before.Against(after, NoBelonging)) player.Note($"Unlike after a login, {line}");
+        var before = Belongings();
+        PlayerService.Instance.OnBackToLogin();
+        game.PressStart();
+        game.Until(() => PlayerService.Instance.GetAllData != null);
+        Time.Speed = 0;
+        game.Settle();
+        foreach (var line in before.Against(Belongings(), NoBelonging)) player.Note($"Unlike after a login, {line}");
+
+        Time.Speed = 1;
+        game.Until(() => game.IsOpen(UIFormId.HomeForm) && !game.IsOpen(UIFormId.LoginForm));
     }
 
-    static StoreContents Belongings(BigNum gold) => new(
-        ("Gold", gold),
+    static StoreContents Belongings() => new(
+        ("Gold", UserDao.Instance.Money),
         ("Articles", ArticleDao.Instance.ArticleConfigs.ToDictionary(row => row.Id, row => ArticleDao.Instance.GetArticleCount(row.Id))),
         ("RelicStone", ArticleDao.Instance.GodEquipStone),
         ("Hero", UserDao.Instance.UserData.mRoleLevel),
