@@ -7,9 +7,10 @@ namespace Tavoro.Hotfix;
 public sealed class AlluviumDao : BaseDao<AlluviumDao>
 {
     /// <summary>The kinds of <see cref="SendData"/>.</summary>
-    public const int AskMilestone = 2, ClaimArrival = 3, ClaimQuest = 4;
+    public const int AskRoad = 1, AskMilestone = 2, ClaimArrival = 3, ClaimQuest = 4;
 
     const int BeyondTheEnd = 100, RowsAboveCurrent = 3;
+    const string LogColor = "FFCC00";
 
     /// <summary>The road; null until it has been pushed.</summary>
     public AlluviumData? AlluviumGuideData { get; private set; }
@@ -32,11 +33,15 @@ public sealed class AlluviumDao : BaseDao<AlluviumDao>
         On<RewardData>(Command_GuideAlluviumGetEventReward, RecEventReward);
     }
 
+    public override void Init() => SendData(AskRoad, 0);
+
     public override void RstData() => AlluviumGuideData = null;
 
-    /// <summary>Sends the request of kind <paramref name="x"/> about the milestone <paramref name="y"/>.</summary>
+    /// <summary>Sends the request of kind <paramref name="x"/> about the milestone <paramref name="y"/>; the road comes unasked.</summary>
     public void SendData(int x, int y)
     {
+        if (x == AskRoad) GMDebug.Log("获取冲层之路页面数据".WrapColor(LogColor));
+
         var command = x switch
         {
             AskMilestone => Command_GuideAlluviumInfo,
@@ -91,6 +96,7 @@ public sealed class AlluviumDao : BaseDao<AlluviumDao>
         if (IsShowForm()) return;
 
         AlluviumGuideData?.mIsOpen = false;
+        GMDebug.Log("关闭冲层之路页面".WrapColor(LogColor));
         UiManager.Instance.CloseFormIfOpen(UIFormId.AlluviumFloatingBallForm);
         UiManager.Instance.CloseFormIfOpen(UIFormId.AlluviumGuideForm);
     }
@@ -104,6 +110,7 @@ public sealed class AlluviumDao : BaseDao<AlluviumDao>
 
     void RecMilestone(AlluviumGuideInfo milestone)
     {
+        GMDebug.Log("后端主动同步数据".WrapColor(LogColor));
         if (Milestones.FindIndex(each => each.mId == milestone.mId) is >= 0 and var place)
         {
             Milestones[place] = milestone;

@@ -13,6 +13,9 @@ public sealed class AlluviumFloatingBallForm(Node root) : UIBaseForm
     /// <summary>How far a panel slides to be gone, and in how many seconds.</summary>
     const float maskWidth = 279, fxTime = 0.2f;
 
+    /// <summary>Left alone for so long, the ball docks: its panel lies over the mercenaries.</summary>
+    const float RestSeconds = 10;
+
     readonly Node ball = root.Find("Main");
 
     /// <summary>Both by the side.</summary>
@@ -23,6 +26,7 @@ public sealed class AlluviumFloatingBallForm(Node root) : UIBaseForm
     EnumFloatingBallShowStatus showStatus;
     GMGuideQuestInfo? currInfo;
     Tween? slide;
+    Job? rest;
     bool isDragged, isClick;
 
     /// <summary>A new next milestone has not been looked at; a quest's reward waits.</summary>
@@ -38,6 +42,10 @@ public sealed class AlluviumFloatingBallForm(Node root) : UIBaseForm
     int Sign => dir == Right ? 1 : -1;
 
     Vector2 HiddenPosition => new(Sign * maskWidth, 0);
+
+    Vector2 EdgePosition => ball.AnchoredPosition with { X = Sign * Reach.X };
+
+    Vector2 DockedPosition => ball.AnchoredPosition with { X = Sign * (Reach.X + ball.Width / 2) };
 
     public override void OnInit(Tavoro.HotfixUGuiForm uiFormLogic, object? userData)
     {
@@ -77,9 +85,25 @@ public sealed class AlluviumFloatingBallForm(Node root) : UIBaseForm
         if (isDocked) panels[dir].AnchoredPosition = HiddenPosition;
         else slide = panels[dir].MoveTo(status == EnumFloatingBallShowStatus.Show ? Vector2.Zero : HiddenPosition, fxTime);
 
-        ball.AnchoredPosition = ball.AnchoredPosition with { X = Sign * (Reach.X + (isDocked ? ball.Width / 2 : 0)) };
+        ball.AnchoredPosition = isDocked ? DockedPosition : EdgePosition;
         showStatus = status;
         RefreshBubbles();
+        AwaitRest();
+    }
+
+    void AwaitRest()
+    {
+        rest?.Cancel();
+        if (showStatus != EnumFloatingBallShowStatus.Adsorb) rest = Timers.Every(Scope, RestSeconds, Dock);
+    }
+
+    // News that came in the dark of a guide has not been read yet.
+    void Dock()
+    {
+        if (isDragged || GuideDao.Instance.Guiding) return;
+
+        SetShowStatus(EnumFloatingBallShowStatus.Normal);
+        slide!.Then(() => slide = ball.MoveTo(DockedPosition, fxTime).Then(() => SetShowStatus(EnumFloatingBallShowStatus.Adsorb)));
     }
 
     void RefreshContent()
@@ -131,6 +155,7 @@ public sealed class AlluviumFloatingBallForm(Node root) : UIBaseForm
         (dir, isDragged) = (ball.AnchoredPosition.X > 0 ? Right : Left, false);
         ball.AnchoredPosition = new(Sign * Reach.X, Math.Clamp(ball.AnchoredPosition.Y, 0, Reach.Y));
         RefreshBubbles();
+        AwaitRest();
     }
 
     void OpenRoad()

@@ -15,6 +15,8 @@ public sealed class SkyTreeDao : BaseDao<SkyTreeDao>
     /// <summary>The advert that doubles a harvest.</summary>
     public const int AdPlace = 1017;
 
+    const string LogColor = "FFCC00";
+
     /// <summary>The nodes of which only one yields at a time.</summary>
     public static IReadOnlyList<int> Branches { get; } = [3, 4, 5];
 
@@ -32,11 +34,11 @@ public sealed class SkyTreeDao : BaseDao<SkyTreeDao>
 
     public override void InitData()
     {
-        On<SkyTreeData>(Command_SkyTreeData, RecTree);
-        On(Command_SkyTreeGetReward, Init);
-        On<ChangeRewardState>(Command_SkyTreeUnLock, RecStep);
+        OnLogged<SkyTreeData>(Command_SkyTreeData, "天空之树数据：", RecTree);
+        OnLogged<NetIntValue>(Command_SkyTreeGetReward, "天空之树领取奖励：", RecClaim);
+        OnLogged<ChangeRewardState>(Command_SkyTreeUnLock, "天空之树解锁/升级：", RecStep);
+        OnLogged<ChangeSelectReward>(Command_SkyTreeSwitch, "天空之树切换奖励：", RecSwitch);
         OnError(Command_SkyTreeUnLock, Init);
-        On<ChangeSelectReward>(Command_SkyTreeSwitch, RecSwitch);
     }
 
     public override void Init() => SendData(AskTree);
@@ -74,7 +76,11 @@ public sealed class SkyTreeDao : BaseDao<SkyTreeDao>
         [.. Tables.All<GMSkyTreeProfitInfo>().Where(row => row.Corresponding == id && row.Level == grade)];
 
     /// <summary>Whether the line to a node is lit.</summary>
-    public bool ShowLine(int id) => GetLockInfo(id) is { mUnlock: true, mSelect: true };
+    public bool ShowLine(int id)
+    {
+        if (SkyTreeData is not { SkyTreeItemList.Count: > 0 }) GMDebug.LogError("天空之树数据有问题");
+        return GetLockInfo(id) is { mUnlock: true, mSelect: true };
+    }
 
     /// <summary>Whether there is something to claim.</summary>
     public bool GetButtonState() => SkyTreeData?.mReward.Exists(goods => goods.nums > 0) == true;
@@ -86,6 +92,12 @@ public sealed class SkyTreeDao : BaseDao<SkyTreeDao>
             RedDotDao.Instance.RefreshRedDotData((int)EnumSystemId.SkyTree, tree.SkyTreeItemList.Count(node => node.mUpgrade));
     }
 
+    void OnLogged<TRecord>(string command, string prefix, Action<TRecord> handler) => On(command, reply =>
+    {
+        GMDebug.Log((prefix + reply.Data).WrapColor(LogColor));
+        handler(reply.Read<TRecord>());
+    });
+
     void RecTree(SkyTreeData tree)
     {
         SkyTreeData = tree;
@@ -93,19 +105,32 @@ public sealed class SkyTreeDao : BaseDao<SkyTreeDao>
         Push(EventId_SkyTreeRefreshData);
     }
 
-    // The record is still the one from before the step.
+    void RecClaim(NetIntValue reply)
+    {
+        if (reply.Value == Failed) GMDebug.Log("领取奖励失败，前端主动刷新奖励数据");
+        SendData(AskTree);
+    }
+
     void RecStep(ChangeRewardState reply)
     {
-        if (reply.mValue == Succeeded && GetLockInfo(reply.mId) is { } node)
-        {
-            if (node.mGrade < 1) UiManager.Instance.ShowForm(UIFormId.SkyTreeUpgradeForm, node.mId);
-            Push(node.mGrade < 1 ? EventId_SkyTreeUnLockEffect : EventId_SkyTreeUpgradeEffect, userData: node.mId);
-        }
+        var succeeded = reply.mValue == Succeeded;
+        GMDebug.Log(succeeded ? "解锁/升级奖励成功，前端主动刷新奖励数据" : "解锁/升级奖励失败，前端主动刷新奖励数据");
+        if (succeeded && GetLockInfo(reply.mId) is { } node) Celebrate(node);
         SendData(AskTree);
+    }
+
+    // The record is still the one from before the step.
+    void Celebrate(SkyTreeItemData node)
+    {
+        var wasLocked = node.mGrade < 1;
+        GMDebug.Log(wasLocked ? $"解锁成功：{node.mId}".WrapColor(LogColor) : $"升级成功：{node.mId}");
+        if (wasLocked) UiManager.Instance.ShowForm(UIFormId.SkyTreeUpgradeForm, node.mId);
+        Push(wasLocked ? EventId_SkyTreeUnLockEffect : EventId_SkyTreeUpgradeEffect, userData: node.mId);
     }
 
     void RecSwitch(ChangeSelectReward reply)
     {
+        GMDebug.Log(reply.mValue == Succeeded ? "切换奖励成功" : "切换奖励失败");
         if (reply.mValue == Succeeded) UiManager.Instance.CloseFormIfOpen(UIFormId.SkyTreeUnLockForm);
         foreach (var branch in Branches) GetLockInfo(branch)?.mSelect = branch == reply.mId;
         Push(EventId_SkyTreeRefreshData);

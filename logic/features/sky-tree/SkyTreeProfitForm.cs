@@ -43,6 +43,7 @@ public sealed class SkyTreeProfitForm(Node root) : UIBaseForm
         var tree = Store.SkyTreeData ?? new();
         var time = TimeSpan.FromMilliseconds(tree.mOfflineDuration);
         content.SetText("TopNode/Text_Timer", $"挂机时长：{(int)time.TotalHours}小时{time.Minutes}分钟");
+        content.SetActive("TopNode/ItemNode/Empty", tree.mSkyTreeProfitItemList.Count == 0);
         content.SetActive("MiddleNode/Empty", tree.mReward.Count == 0);
         rates.Show(tree.mSkyTreeProfitItemList);
         goods.Show(UiManager.Instance.SortReward(tree.mReward, isNormal: false).OrderBy(entry => entry.Num < 1));

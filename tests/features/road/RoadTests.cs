@@ -1,7 +1,9 @@
 namespace Tavoro.Tests;
 
+using Tavoro.Driver;
 using Tavoro.Hotfix;
 using Tavoro.Server;
+using static Tavoro.Hotfix.Constant.Notification;
 using static Tavoro.Hotfix.Constant.SocketKey;
 
 /// <summary>The road of layers and its ball. The first milestones lie at 6, 12, 15, 20, 28 and 35, the last at 650.</summary>
@@ -55,6 +57,38 @@ public sealed class RoadTests
         ball.Tap("Icon");
         game.Wait(0.5);
         Assert.Equal(Vector2.Zero, panel.AnchoredPosition);
+    }
+
+    [Fact]
+    public void A_ball_that_is_left_alone_docks_and_a_tap_on_what_is_seen_of_it_brings_its_panel_back()
+    {
+        using var game = Game.LoggedIn(new() { PopUps = true });
+        var ball = game.Form(UIFormId.AlluviumFloatingBallForm)["Main"];
+        var panel = ball["Content/Left/Root"].Node;
+        game.Wait(11);
+        Assert.Equal((-540, -279), (ball.Node.AnchoredPosition.X, panel.AnchoredPosition.X));
+
+        game.Device.Tap(ball.Node.ScreenRect.Center + new Vector2(30, 0));
+        game.Wait(0.5);
+        Assert.Equal((-476, 0), (ball.Node.AnchoredPosition.X, panel.AnchoredPosition.X));
+    }
+
+    [Fact]
+    [Trait("kind", "slow")]
+    public void Every_quest_leads_to_a_form_that_is_open_at_its_stage()
+    {
+        using var game = Game.As(PreparedPlayer.Evening);
+        foreach (var row in HotfixGameEntry.DataTable.All<GMGuideQuestInfo>())
+        {
+            BattleDao.Instance.mBattleData.mMaxMapLevel = row.Unlock;
+            UiManager.Instance.CloseAllFormOutsideDefaultGroup();
+            game.Settle();
+            UiManager.Instance.ShowForm(UIFormId.AlluviumGuideForm);
+            game.Form(UIFormId.AlluviumGuideForm);
+
+            GMNotification.Push(this, EventId_GuideAlluvium, EventId_GuideAlluviumGoForm, row.Id);
+            game.Until(() => game.IsOpen((UIFormId)row.Jump), what: $"the form of quest {row.Id}");
+        }
     }
 
     [Fact]
