@@ -42,6 +42,8 @@ sealed class VIPGiftBagItem : ItemRender<VIPGiftBagData>
         (gradeLabel.Color, title.Color, oldPrice.Color) = isSpent ? SpentColors : LiveColors;
         (price.Color, card.Grey, redPoint.Active) = (isLocked ? mOldPriceNoColor : Color.White, isSpent, !IsPack && !isLocked && !isSpent);
         card.SetActive("Image_Price", !isLocked);
+        card.SetActive("TitleLabel", !isLocked);
+        card.SetActive("OldPriceLabel", oldPrice.Node.Active && !isSpent);
         foreach (var icon in goods.Cells.Items.Cast<UIGoodsItem>()) icon.SetExternalRect(isSpent ? 0 : UIGoodsItem.GlowByQuality);
     }
 
