@@ -33,7 +33,7 @@ public sealed class WheelTests : IDisposable
         {
             game.Until(() => !IsAtRest(), seconds: 1);
             game.Until(IsAtRest, seconds: 1.2);
-            var tip = arrow.ToCanvas(new(0, 350));
+            var tip = arrow.ToCanvas(new(0, 330));
             var cell = Assert.Single(page["Turntable"].Node.Children, cell => cell.Active && Vector2.Distance(cell.Position, tip) < 5);
             Assert.Equal(($"{pos}", counts[pos]), (cell.Name, cell.Find<Text>("Number").Value));
         }
