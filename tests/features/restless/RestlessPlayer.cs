@@ -160,7 +160,12 @@ sealed class RestlessPlayer(Game game, int seed)
         game.Device.Press(Key.Escape);
     }
 
-    void CutLink() => game.Server.CutLink(Role);
+    // The clock stands still for a request, and so the break is noticed in the same step every time.
+    void CutLink()
+    {
+        game.Server.CutLink(Role);
+        SocketManager.Instance.SendMsg(new(Constant.SocketKey.Command_HeartBeat));
+    }
 
     // The server has done what the tap asked, and the link dies with the answers in it.
     void LoseAnswers()

@@ -11,8 +11,8 @@ public sealed partial class RestlessPlayerTests(ITestOutputHelper output)
 {
     const int Outings = 40, OutingsBetweenLogins = 5;
 
-    /// <summary>What a store has worked out or marked for itself, the copy of the eggs' count, and the power of running skills.</summary>
-    [GeneratedRegex(@"\.(?!m[A-Z])\w+$|\.Info\.|\.mBasicsProValue|\.mAddLevel|\.mEgg|\[HeroS?Skill\d")]
+    /// <summary>What a store has worked out or marked for itself, and what changes with the clock: eggs and running skills.</summary>
+    [GeneratedRegex(@"\.(?!m[A-Z])\w+$|\.Info\.|\.mBasicsProValue|\.mAddLevel|\.mEgg|\[PegEgg|\[HeroS?Skill\d")]
     static partial Regex NoBelonging { get; }
 
     /// <summary>What is no field of a record, the ticket of the login, and its moment.</summary>
@@ -37,6 +37,9 @@ public sealed partial class RestlessPlayerTests(ITestOutputHelper output)
         StoreContents afterFirstAccount;
         using (var game = Game.Started(options))
         {
+            // A new player has the intro to get through first.
+            if (isNew) game.PressStart();
+            else game.LogIn();
             faults = Play(game, new(game, seed * 100 + (int)who));
             options = LeaveUntilNoon(game);
             afterFirstAccount = AsSecondAccount(game);
@@ -50,7 +53,6 @@ public sealed partial class RestlessPlayerTests(ITestOutputHelper output)
 
     List<string> Play(Game game, RestlessPlayer player)
     {
-        game.PressStart();
         game.Wait(3);
         for (var outing = 1; outing <= Outings; outing++)
         {
@@ -79,35 +81,44 @@ public sealed partial class RestlessPlayerTests(ITestOutputHelper output)
         game.Wait(10);
         game.Ask(Constant.SocketKey.Command_HeartBeat);
 
-        // The battle stands still while its last gains are saved, and again once the snapshot has come.
+        // The battle stands still while its last coins fall and its gains are saved.
         Time.Speed = 0;
+        game.Settle();
         PlayerService.Instance.SaveProgress();
         game.Settle();
-        var before = Belongings();
+        var (belongings, power) = (Belongings(), PowerAndCollections());
+
+        // The first blows of the new session may already bring loot, and what the snapshot lacks has yet to be asked for.
         PlayerService.Instance.OnBackToLogin();
         game.PressStart();
         game.Until(() => PlayerService.Instance.GetAllData != null);
-        Time.Speed = 0;
-        game.Settle();
-        foreach (var line in before.Against(Belongings(), NoBelonging)) player.Note($"Unlike after a login, {line}");
-
-        Time.Speed = 1;
+        Compare(belongings, Belongings());
         game.Until(() => game.IsOpen(UIFormId.HomeForm) && !game.IsOpen(UIFormId.LoginForm));
+        game.Settle();
+        Compare(power, PowerAndCollections());
+
+        void Compare(StoreContents before, StoreContents after)
+        {
+            foreach (var line in before.Against(after, NoBelonging)) player.Note($"Unlike after a login, {line}");
+        }
     }
 
     static StoreContents Belongings() => new(
         ("Gold", UserDao.Instance.Money),
-        ("Articles", ArticleDao.Instance.ArticleConfigs.ToDictionary(row => row.Id, row => ArticleDao.Instance.GetArticleCount(row.Id))),
+        ("Articles", ArticleDao.Instance.ArticleConfigs
+            .ToDictionary(row => (ArticleType)row.Id, row => ArticleDao.Instance.GetArticleCount(row.Id))),
         ("RelicStone", ArticleDao.Instance.GodEquipStone),
         ("Hero", UserDao.Instance.UserData.mRoleLevel),
+        ("Stage", BattleDao.Instance.mBattleData.mMaxMapLevel),
         ("Skills", BattleDao.Instance.SkillItemDatas.ToDictionary(skill => skill.mID, skill => skill.mLevel)),
         ("Mercenaries", MercenaryDao.Instance.Mercenaries),
         ("Gear", EquipDao.Instance.Record),
-        ("DivinePieces", GodEquipDao.Instance),
         ("Museum", MuseumDao.Instance.Record),
+        ("Talents", TalentDao.Instance.Record.mTalentItems.Where(talent => talent.mLevel > 0).ToDictionary(talent => talent.mID)));
+
+    static StoreContents PowerAndCollections() => new(
+        ("DivinePieces", GodEquipDao.Instance),
         ("Pets", PetDao.Instance.Record),
-        ("Talents", TalentDao.Instance.Record.mTalentItems.Where(talent => talent.mLevel > 0).ToDictionary(talent => talent.mID)),
-        ("Stage", BattleDao.Instance.mBattleData.mMaxMapLevel),
         ("Power", TableSet.Shared.All<GMPropertyInfo>().ToDictionary(row => (EnumPropertyType)row.Id, row => TempPropertyDao.Instance
             .GetAllSystemProperty(row.Id).ToDictionary(source => source.Key, source => source.Value[0].Value))));
 
