@@ -74,6 +74,8 @@ public sealed class WorldBossRankForm : UIBaseForm
     {
         roles.Show(Boss.Roles ?? []);
         unions.Show(Boss.Unions);
+        content.SetActive("RoleRank/Empty", roles.Entries.Count == 0);
+        content.SetActive("UnionRank/Empty", unions.Entries.Count == 0);
         steps.Show(Boss.PersonalRewards);
         myRoleItem.SetData(Boss.GetMyRoleRank() ?? new());
         myUnionItem.SetData(Boss.GetMyUnionRank());
