@@ -37,11 +37,11 @@ static class FormBenchmarks
         }
     }
 
-    /// <summary>Every form that has a class, over the running battle.</summary>
+    /// <summary>Every form that has a class, with full lists and over the running battle.</summary>
     [Benchmark]
     public static void Opening()
     {
-        using var game = Game.LoggedIn();
+        using var game = Game.As(PreparedPlayer.Month);
         var overHome = BuiltForms.All.Except([UIFormId.LoginForm, UIFormId.HomeForm, UIFormId.ReconnectForm]);
         var times = overHome.Select(id => (Id: id, First: Open(id), Second: Open(id))).ToList();
         var (slowestFirst, slowest) = (times.MaxBy(time => time.First), times.MaxBy(time => time.Second));

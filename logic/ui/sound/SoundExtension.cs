@@ -56,13 +56,13 @@ public static class SoundExtension
         return wasPlaying;
     }
 
-    /// <summary>Replaces the music that is playing. With the music switched off, nothing changes.</summary>
+    /// <summary>Replaces the music that is playing, which fades out as this fades in. With the music switched off, nothing changes.</summary>
     public static Voice? PlayMusic(int musicId)
     {
         if (IsMuted(MusicGroupName)) return null;
 
-        StopMusic();
-        Music.Instance.InfoId = musicId;
+        Music.Instance.Voice?.Stop(FadeVolumeDuration);
+        (Music.Instance.Voice, Music.Instance.InfoId) = (null, musicId);
         if (HotfixGameEntry.DataTable.Find<GMSoundInfo>(musicId) is { } row)
             return Music.Instance.Voice = Sound.Play(row.AssetName, Sound.Group(MusicGroupName), MusicOptions);
 
