@@ -19,6 +19,7 @@ public sealed class StatisticsManager : ServiceInstance<StatisticsManager>
     {
         var channel = GameEntryBase.Platform.GetChannel();
         Tracker.SetSuperProperties(new Dictionary<string, object> { ["hardware"] = DeviceModel, ["channel"] = channel });
+        GMDebug.Log($"ThinkingData访客ID: {Tracker.DistinctId}");
         Tracker.DistinctId = DistinctId;
 
         var now = Stage.Device.UtcNow.ToLocalTime();
