@@ -22,6 +22,7 @@ public sealed class WindowTests
         CheckLooks(window);
         CheckClipAndLetterbox(window, 800, 480);
         CheckClipAndLetterbox(window, 270, 900);
+        CheckCapture(profile);
         CheckInput(window);
         CheckEviction(window);
 
@@ -63,6 +64,18 @@ public sealed class WindowTests
         var lit = window.Renderer.Capture().Chunk(4).Index().Where(pixel => pixel.Item[0] == orange.R).ToList();
         Assert.Equal(100 * 20, lit.Count);
         Assert.Equal(((height - 480) / 2 + 50, (width - 270) / 2 + 25), Math.DivRem(lit[0].Index, width));
+    }
+
+    // The window is still 270 x 900, with the clipped sheet at (100, 200).
+    static void CheckCapture(TempFolder profile)
+    {
+        GameEntryBase.GmConfig = GMConfigComponent.Load(profile.Path, "http://127.0.0.1:1/");
+
+        var picture = UIUtils.CaptureScreenShot(new Rect(100, 200, 800, 80), "part")!;
+
+        Assert.Equal((200, orange, Color.Black), (picture.Width, picture[99, 19], picture[100, 19]));
+        Assert.True(File.Exists(profile["CacheImage/part.png"]));
+        Assert.Throws<ArgumentException>(() => UIUtils.CaptureScreenShot(Canvas.Screen, "../part"));
     }
 
     static void CheckInput(WindowDevice window)
