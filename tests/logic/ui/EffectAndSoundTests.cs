@@ -43,10 +43,14 @@ public sealed class EffectAndSoundTests : IDisposable
     }
 
     [Fact]
-    public void Music_replaces_music_unless_it_is_switched_off()
+    public void Music_fades_into_music_unless_it_is_switched_off()
     {
         var first = SoundExtension.PlaySound(Music)!;
+        logic.Wait(1);
         var second = SoundExtension.PlayMusic(OtherMusic)!;
+        logic.Wait(0.5);
+        Assert.Equal(first.Loudness, second.Loudness, 0.01f);
+        logic.Wait(0.6);
         SoundSettings.Mute(SoundSettings.MusicGroupName, true);
 
         Assert.Null(SoundExtension.PlayMusic(Music));
