@@ -107,7 +107,7 @@ static partial class Friends
             Tell(friend);
         }
 
-        TaskEvents.Report(player, TaskEvent.StaminaGiven, friends.Count);
+        TaskEvents.Report(player, TaskEvent.StaminaGiven);
         return new(friends.Count);
     }
 

@@ -68,7 +68,10 @@ public sealed class SkyTreeProfitForm(Node root) : UIBaseForm
 
         public override void Update()
         {
-            Node.SetImage("Image_Icon", new UIGoodsData(Data.mId, Data.mId, 0).Icon);
+            var goods = new UIGoodsData(Data.mId, Data.mId, 0);
+            if (goods is { GoodsInfo: null, ArticleInfo: null }) GMDebug.LogError("GoodsInfo和ArticleInfo表里没有该道具信息");
+            else Node.SetImage("Image_Icon", goods.Icon);
+
             var bonus = Data.mAdditiveEffect < 1 ? "" : $"(+{Data.mAdditiveEffect}%)".WrapColor(BonusColor);
             Node.SetText("Text_Info", $"+{Data.mBasicIncome}个/小时{bonus}");
         }

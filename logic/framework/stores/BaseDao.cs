@@ -28,8 +28,9 @@ public abstract partial class BaseDao<T> : Singleton<T>, IBaseDao where T : Base
     public virtual void RstData() { }
 
     /// <summary>Handles the successful replies and the pushes of a command, read as <typeparamref name="TRecord"/>.</summary>
-    protected void On<TRecord>(string command, Action<TRecord> handler) =>
-        Route(dataHandlers, command, reply => handler(reply.Read<TRecord>()));
+    /// <remarks>A message that cannot be read or applied is logged behind the words <paramref name="failure"/>.</remarks>
+    protected void On<TRecord>(string command, Action<TRecord> handler, string? failure = null) =>
+        Route(dataHandlers, command, reply => Apply(reply, handler, failure));
 
     /// <summary>Handles the successful replies and the pushes of a command whose data does not matter.</summary>
     protected void On(string command, Action handler) => Route(dataHandlers, command, _ => handler());
@@ -44,10 +45,10 @@ public abstract partial class BaseDao<T> : Singleton<T>, IBaseDao where T : Base
     protected void OnError(string command, Action<ServerReply> handler) => Route(errorHandlers, command, handler);
 
     /// <summary>Handles both answers to a command whose refusal tells how things stand. A bare error leaves the record empty.</summary>
-    protected void OnAnswer<TRecord>(string command, Action<TRecord> handler)
+    protected void OnAnswer<TRecord>(string command, Action<TRecord> handler, string? failure = null)
     {
-        On(command, handler);
-        OnError(command, reply => handler(reply.Read<TRecord>()));
+        On(command, handler, failure);
+        OnError(command, reply => Apply(reply, handler, failure));
     }
 
     /// <summary>Sends a command. With <paramref name="againSend"/> it is kept and sent again until the server has answered.</summary>
@@ -68,6 +69,16 @@ public abstract partial class BaseDao<T> : Singleton<T>, IBaseDao where T : Base
     {
         ResetDataList.Add(this);
         InitData();
+    }
+
+    static void Apply<TRecord>(ServerReply reply, Action<TRecord> handler, string? failure)
+    {
+        try { handler(reply.Read<TRecord>()); }
+        catch (Exception exception) when (failure != null)
+        {
+            GMDebug.LogError(failure + exception.Message);
+            throw;
+        }
     }
 
     void Route(Dictionary<string, Action<ServerReply>> handlers, string command, Action<ServerReply> handler)

@@ -77,8 +77,15 @@ public sealed class RedDotUtil(Node node)
     public void RefreshData()
     {
         dotCount = RedDotDao.Instance.RedDotCount(mInfo.SystemId);
-        if ((dotCount > 0 || mSystemName.Length > 0) && !IsLocked) Show();
-        else Hide();
+        try
+        {
+            if ((dotCount > 0 || mSystemName.Length > 0) && !IsLocked) Show();
+            else Hide();
+        }
+        catch (Exception exception)
+        {
+            GMDebug.Error($"{mInfo.SystemId}：刷新红点出现错误-{exception.Message}");
+        }
     }
 
     /// <summary>Hides the dot until its next refresh.</summary>

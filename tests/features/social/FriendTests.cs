@@ -94,6 +94,17 @@ public sealed class FriendTests : SocialTest
     }
 
     [Fact]
+    public void Giving_to_all_counts_once_for_the_tasks_on_both_sides()
+    {
+        BefriendResidents(3);
+        Dao.ReqGivePowers();
+        Game.Wait(0.5);
+
+        Assert.Equal(1, AchievementDao.Instance.ShowAchData.Single(task => task.WaitsFor(TaskEvent.StaminaGiven)).Progress.mNum);
+        OnServer(player => Assert.Equal(1, TaskEvents.Lifetime(player, TaskEvent.StaminaGiven)));
+    }
+
+    [Fact]
     public void Residents_accept_at_the_next_heartbeat_and_recommendations_are_exchanged_once_a_day()
     {
         var page = Open(EnumSystemId.FriendRecommend)["Page/Recommend"].Tap("ButtonRoot/Refresh").Tap("ButtonRoot/OneKeyEnter");

@@ -29,6 +29,7 @@ public sealed class RewardForm(Node node) : ActivityBase(node)
 
     protected override void Init()
     {
+        GMDebug.Log("加载赏金令成功");
         title.OnClick("Title/UnLockBtn", ShowUnLockView);
         title.OnClick("Title/AddedProgressBtn", ShowAddedProgressView);
     }

@@ -38,7 +38,12 @@ sealed class UnionChatPanel
         mBossId = line.mBossId,
     };
 
-    void CreatChat() => Show([.. UnionDao.Instance.ListChatContent.TakeLast(HistoryLines).Select(Recoloured)]);
+    void CreatChat()
+    {
+        var history = UnionDao.Instance.ListChatContent;
+        if (history.Count is > 0 and <= HistoryLines) GMDebug.Log($"聊天列表长度：{history.Count}");
+        Show([.. history.TakeLast(HistoryLines).Select(Recoloured)]);
+    }
 
     void Show(List<ChatItemData> shown)
     {

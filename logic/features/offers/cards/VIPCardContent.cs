@@ -85,7 +85,11 @@ sealed class VIPCardContent : ItemRender<int>
     {
         if (Card is not { } card) return;
 
-        if (Cards.StartRefresh(Data)) card.mPossess = IsTrial ? Expired : NotOwned;
+        if (Cards.StartRefresh(Data))
+        {
+            if (IsTrial) GMDebug.Log("临时特权卡过期,移除特权卡作用");
+            card.mPossess = IsTrial ? Expired : NotOwned;
+        }
         ShowOwnership(card);
     }
 

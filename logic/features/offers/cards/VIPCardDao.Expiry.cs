@@ -36,6 +36,7 @@ public sealed partial class VIPCardDao
     void ReduceHeroData(VIPCardContentData card)
     {
         GMDebug.Log($"特权卡：{card.mId},倒计时结束，移除特权效果");
+        GMDebug.Log($"移除特权卡作用：{card.mId}");
         (card.mPossess, card.mBuyStartTime, card.mBuyFinishTime, card.mAllowGetAward) = (Expired, 0, 0, 0);
         if (card.mId == (int)VIPCardType.FreeCard && !ActiveCards.Any() && !UiManager.Instance.HasForm(UIFormId.VIPCardForm))
             UiManager.Instance.AddAutoForm(UIFormId.VIPCardTipForm, isShow: true);

@@ -34,8 +34,8 @@ public sealed class VIPCardForm(Node root) : UIBaseForm
         mSelectIndex = -1;
         mDict.Clear();
         Events.On<int>(EventId_RefreshVIPCardData, EventRefreshData);
-        Events.On(EventId_BuyVIPCardSuccess, rows.Refresh);
-        Events.On(EventId_GetVIPAwardSuccess, rows.Refresh);
+        Events.On<int>(EventId_BuyVIPCardSuccess, BuyVipSuccess);
+        Events.On(EventId_GetVIPAwardSuccess, GetAwardSuccess);
 
         var tabs = Cards.GetVIPEnterData();
         foreach (var tab in tabs) SystemDao.Instance.SetLock(tab.SystemId, false);
@@ -68,6 +68,18 @@ public sealed class VIPCardForm(Node root) : UIBaseForm
     void EventRefreshData(int group)
     {
         if (group == mSelectIndex) ShowList();
+    }
+
+    void BuyVipSuccess(int id)
+    {
+        GMDebug.Log($"购买特权卡成功:{id}");
+        rows.Refresh();
+    }
+
+    void GetAwardSuccess()
+    {
+        GMDebug.Log("领取特权奖励成功");
+        rows.Refresh();
     }
 
     void ShowList()

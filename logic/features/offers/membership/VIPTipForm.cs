@@ -6,7 +6,7 @@ public sealed class VIPTipForm : UIBaseForm
     public override void OnInit(Tavoro.HotfixUGuiForm uiFormLogic, object? userData)
     {
         base.OnInit(uiFormLogic, userData);
-        CloseOnClick("Button_Close");
+        Node.Find<Button>("Button_Close").Clicked += CloseTip;
         Node.OnClick("VIPInfoNode/Button_GoVIP", OnGoVip);
     }
 
@@ -23,6 +23,12 @@ public sealed class VIPTipForm : UIBaseForm
         GMDebug.Log("前往VIP页面");
         UiManager.Instance.ShowForm(UIFormId.VIPForm, EnumSystemId.VIPSystem1);
         UiManager.Instance.PassAutoFormOn(UIFormId.VIPForm);
+        CloseTip();
+    }
+
+    void CloseTip()
+    {
+        GMDebug.Log("关闭VIP提示页面");
         Close();
     }
 }

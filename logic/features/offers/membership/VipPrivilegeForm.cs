@@ -122,7 +122,13 @@ sealed class VipPrivilegeForm(Node node) : ActivityBase(node)
         if (Vip.GetVIPSystemData(mShowGrade) is not ({ } grade, { } row)) return;
 
         if (grade.mIsBoxReward == VipGradeData.Claimable) Vip.SendData(VipDao.ClaimBox, grade.mId);
-        else UiManager.Instance.ShowRewardGoodsForm(Tool.GetRewards(row.FirstReward));
+        else PreviewBox(row.FirstReward);
+    }
+
+    static void PreviewBox(string rewards)
+    {
+        GMDebug.Log("展示宝箱奖励");
+        UiManager.Instance.ShowRewardGoodsForm(Tool.GetRewards(rewards));
     }
 
     void OnGoMallForm()

@@ -39,6 +39,7 @@ sealed class PushGiftbagContentItemForm(Node node) : ActivityBase(node)
         ShowPrice();
         (limit.Node.Active, limit.Value) = (pack.mLimitBuy != 0, $"限购{pack.mLimitBuy}次");
         countdown.Node.Active = row.HoldTime > 0;
+        if (row.HoldTime < 1) GMDebug.Log("此礼包不限时长");
         countdown.Until(pack.mEndTimestamp);
         UpdateRewardData();
         if (isAnother) UpdateCharacter(row.CharactersIcon, row.CharactersItem);

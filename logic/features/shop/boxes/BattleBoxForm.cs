@@ -47,7 +47,7 @@ public sealed class BattleBoxForm(Node root) : UIBaseForm
         Events.On<int>(EventId_BattleBox, BattleBoxRefresh, OnRefresh);
         Events.On<int>(EventId_BattleBox, BattleBoxUnlockSlot, OnUnlocked);
         Events.On<int>(EventId_BattleBox, BattleBoxSelectBox, OnSelected);
-        Events.On(EventId_BattleBox, BattleBoxDropNum, ShowDrops);
+        Events.On<int>(EventId_BattleBox, BattleBoxDropNum, OnDropNum);
         Events.On<ServerReply>(ServerReply.EventId, ShutAfterRefusal);
 
         itemId = 0;
@@ -76,6 +76,12 @@ public sealed class BattleBoxForm(Node root) : UIBaseForm
     }
 
     void ShowDrops() => dropLine.Value = string.Format(mDropText, Boxes.GetDropBoxNum());
+
+    void OnDropNum(int count)
+    {
+        GMDebug.Log($"返回宝箱数:{count}");
+        ShowDrops();
+    }
 
     void OnRefresh(int id)
     {

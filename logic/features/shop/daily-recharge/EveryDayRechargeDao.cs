@@ -55,6 +55,7 @@ public sealed class EveryDayRechargeDao : BaseDao<EveryDayRechargeDao>
     void RecData(EveryDayRechargeData data)
     {
         GMDebug.Log($"收到每日累充所有数据，结束时间：{GMTimeUtils.GetDateTimeM(data.mFinishTime)}");
+        GMDebug.Log($"当前网络时间：{GMTimeUtils.CurrentNetTime}");
         EveryDayRechargeData = data;
         Announce();
     }

@@ -27,6 +27,7 @@ sealed class RechargeForm(Node node) : ActivityBase(node)
     public override void OpenForm(object? userData)
     {
         base.OpenForm(userData);
+        if (mCurrId == 0 && userData is Monthly) GMDebug.Log("加载每月累计充值活动");
         mCurrId = (int)userData!;
         timeBar.Active = mCurrId is not (Daily or Continuous);
         title.SetImage("Name", $"Activity_WonderfulActivityInfo/{TitlePicture}");
@@ -39,8 +40,11 @@ sealed class RechargeForm(Node node) : ActivityBase(node)
         UpdateData();
     }
 
-    public override void RequestData(int activityId) =>
+    public override void RequestData(int activityId)
+    {
+        if (activityId == Monthly) Log.Info("获取每月累计充值数据");
         RechargeDao.Instance.SendRewardData(RechargeDao.AskPage, RechargeDao.PageOf(activityId));
+    }
 
     protected override void Init() => countdown.Expired = () => RequestData(mCurrId);
 

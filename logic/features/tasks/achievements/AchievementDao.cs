@@ -9,6 +9,8 @@ public sealed partial class AchievementDao : SectionDao<AchievementDao, Achievem
     /// <summary>The result of a claim that was paid.</summary>
     public const int Granted = 1;
 
+    const string DataFailure = "成就数据出错：";
+
     /// <summary>The tasks in the order of the page, as of the last <see cref="RefreshShowAchDatas"/>.</summary>
     public IReadOnlyList<ItemTaskEventInfo> ShowAchData { get; private set; } = [];
 
@@ -22,10 +24,10 @@ public sealed partial class AchievementDao : SectionDao<AchievementDao, Achievem
 
     public override void InitData()
     {
-        On<AchievementData>(Command_GetAchieveData, RecAllData);
-        On<List<ItemTaskEventInfo>>(Command_PushAchieveData, RecTasks);
-        OnAnswer<AchTaskData>(Command_AchieveReward, RecAchieveReward);
-        OnAnswer<AchBoxData>(Command_AchieveStarReward, RecStarReward);
+        On<AchievementData>(Command_GetAchieveData, RecAllData, failure: DataFailure);
+        On<List<ItemTaskEventInfo>>(Command_PushAchieveData, RecTasks, failure: DataFailure);
+        OnAnswer<AchTaskData>(Command_AchieveReward, RecAchieveReward, failure: "领取成就任务奖励收到的回复数据出错：");
+        OnAnswer<AchBoxData>(Command_AchieveStarReward, RecStarReward, failure: "领取成就宝箱奖励收到的回复数据出错：");
         Events.OnTaskEvent(OnEventHandle);
     }
 
@@ -44,7 +46,7 @@ public sealed partial class AchievementDao : SectionDao<AchievementDao, Achievem
 
     public GMAchievementInfo AchieveInfoById(int id) => HotfixGameEntry.DataTable.Row<GMAchievementInfo>(id);
 
-    public GMAchievementStarInfo GetAchStarInfoById(int id) => HotfixGameEntry.DataTable.Row<GMAchievementStarInfo>(id);
+    public GMAchievementStarInfo? GetAchStarInfoById(int id) => HotfixGameEntry.DataTable.Find<GMAchievementStarInfo>(id);
 
     /// <summary>The task with an id, or null.</summary>
     public ItemTaskEventInfo? GetAchievementData(int id) => ShowAchData.FirstOrDefault(task => task.mId == id);
@@ -86,7 +88,11 @@ public sealed partial class AchievementDao : SectionDao<AchievementDao, Achievem
     /// <summary>Works out from the table which boxes the stars open.</summary>
     public void RefreshAchStarDatas()
     {
-        foreach (var box in StarDatas) box.mIsComplete = Record.mStarNum >= GetAchStarInfoById(box.mId).TargetStar;
+        foreach (var box in StarDatas)
+        {
+            if (GetAchStarInfoById(box.mId) is { } row) box.mIsComplete = Record.mStarNum >= row.TargetStar;
+            else GMDebug.LogError($"成就星星数据刷新出错：Box {box.mId} has no row in AchievementStarInfo.");
+        }
         if (NextStarRewardData is { } next) Push(EventId_AchieveEvent, AchieveStarUpdateUI, next.mId);
         RefreshEnterRedPoint();
     }

@@ -43,5 +43,5 @@ sealed class AchievementForm(Node node) : ActivityBase(node)
 
     void CheckStar() => bar.Show(
         Store.Record.mStarNum, Store.MaxTargetStar,
-        Store.StarDatas.ConvertAll(box => new Chest(box.mId, box.mTargetStar, box.State, Store.GetAchStarInfoById(box.mId).Reward)));
+        Store.StarDatas.ConvertAll(box => new Chest(box.mId, box.mTargetStar, box.State, Store.GetAchStarInfoById(box.mId)?.Reward ?? "")));
 }

@@ -24,9 +24,9 @@ public sealed class ActiveTaskDao : BaseDao<ActiveTaskDao>
 
     public override void InitData()
     {
-        On<ActiveTaskData>(Command_ActiveTaskData, RecList);
-        OnAnswer<ActiveBoxAward>(Command_GetActiveTaskBox, RecBoxAward);
-        OnAnswer<ActiveTaskAward>(Command_GetActiveTaskAward, RecTaskAward);
+        On<ActiveTaskData>(Command_ActiveTaskData, RecList, failure: "获取日常/周常页面数据出错：");
+        OnAnswer<ActiveBoxAward>(Command_GetActiveTaskBox, RecBoxAward, failure: "领取日常/周常宝箱奖励出错：");
+        OnAnswer<ActiveTaskAward>(Command_GetActiveTaskAward, RecTaskAward, failure: "领取日常/周常任务奖励出错：");
         Events.OnTaskEvent(ChangeData);
     }
 
@@ -150,6 +150,7 @@ public sealed class ActiveTaskDao : BaseDao<ActiveTaskDao>
 
     void RecBoxAward(ActiveBoxAward reply)
     {
+        GMDebug.Log("收到领取宝箱回复");
         GMDebug.Log(reply.mValue == TaskLists.Refused ? "领取宝箱失败" : "领取宝箱成功");
         if (reply.mBoxData is not { } told) return;
 
@@ -163,6 +164,7 @@ public sealed class ActiveTaskDao : BaseDao<ActiveTaskDao>
 
     void RecTaskAward(ActiveTaskAward reply)
     {
+        GMDebug.Log("收到领奖回复");
         GMDebug.Log(reply.mValue == TaskLists.Refused ? "领取任务失败" : "领取任务成功");
         if (reply.mTaskData is not { } task) return;
 
@@ -172,8 +174,12 @@ public sealed class ActiveTaskDao : BaseDao<ActiveTaskDao>
 
     void ChangeData(GMEventInfo kind, EventPushData amount)
     {
+        var waiting = Lists.SelectMany(list => list.mTaskList).Where(task => task.WaitsFor(kind.Id)).ToList();
+        if (waiting is []) return;
+
+        GMDebug.Log($"日常、周长任务----接收到事件信息：{kind.Id}");
         var hasCompleted = false;
-        foreach (var task in Lists.SelectMany(list => list.mTaskList))
+        foreach (var task in waiting)
         {
             if (!task.Advance(kind, amount)) continue;
 

@@ -8,8 +8,12 @@ public sealed class ActiveTaskForm(Node root) : UIBaseForm
     const int NoView = -1;
 
     /// <summary>By the view.</summary>
-    static readonly (string Title, string Layout)[] Views =
-        [("日常任务", "Day/DayNode"), ("周常任务", "Week/WeekNode"), ("成就", "Achieve/AchievementNode")];
+    static readonly (string Title, string Layout, string LoadLine)[] Views =
+    [
+        ("日常任务", "Day/DayNode", "，加载日常任务页面"),
+        ("周常任务", "Week/WeekNode", "，加载周常任务页面"),
+        ("成就", "Achieve/AchievementNode", "，加载成就页面"),
+    ];
 
     readonly Nav mNav = new(root.Find("CommonBg/Bg/BottomNav"));
     readonly Node mParent = root.Find("ContentNode");
@@ -68,6 +72,7 @@ public sealed class ActiveTaskForm(Node root) : UIBaseForm
 
     ActivityBase Load(int view)
     {
+        GMDebug.Log($"活跃任务---当前页面信息：{view}{Views[view].LoadLine}");
         var node = Layouts.Instantiate($"Activity/ActiveTask/{Views[view].Layout}", mParent);
         return view == Achievements ? new AchievementForm(node) : new ActiveTaskPage(node, view);
     }

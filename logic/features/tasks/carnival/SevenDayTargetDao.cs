@@ -63,7 +63,10 @@ public sealed class SevenDayTargetDao : BaseDao<SevenDayTargetDao>
         var (hub, id) = (TaskEventDao.Instance, new NetIntValue(y));
         switch (x)
         {
-            case AskForAll: hub.Ask(Command_SevenDayAllData); break;
+            case AskForAll:
+                GMDebug.Log("获取所有数据");
+                hub.Ask(Command_SevenDayAllData);
+                break;
             case ClaimTask: hub.Claim(Command_SevenDayRewardTask, id); break;
             case ClaimBox: hub.Claim(Command_SevenDayRewardBox, id); break;
             case BuyBag: hub.Claim(Command_SevenDayBuyGiftbag, id); break;

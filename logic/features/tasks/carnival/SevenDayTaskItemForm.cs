@@ -42,7 +42,11 @@ sealed class SevenDayTaskItemForm : ItemRender<ItemTaskEventInfo>
             (circle.Active, circle.Children[0].Active) = (Data.mTaskLevel != 0, !Data.mIsReward && index >= Data.mTaskLevel - 1);
     }
 
-    void GetAward() => SevenDayTargetDao.Instance.SevenDaySend(SevenDayTargetDao.ClaimTask, Data.mId);
+    void GetAward()
+    {
+        GMDebug.Log("领取对应任务奖励");
+        SevenDayTargetDao.Instance.SevenDaySend(SevenDayTargetDao.ClaimTask, Data.mId);
+    }
 
     void OnGo()
     {
