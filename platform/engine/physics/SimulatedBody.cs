@@ -6,7 +6,7 @@ namespace Tavoro.Engine;
 sealed class SimulatedBody
 {
     /// <summary>Without it a ball would roll for ever, and a heap of them never come to rest.</summary>
-    const float SpinDrag = 1.5f;
+    const float SpinDrag = 2.5f;
 
     readonly PhysicsBody owner;
     readonly Body body;
