@@ -5,7 +5,9 @@ namespace Tavoro.Benchmarks;
 
 using Tavoro.Hotfix;
 
-/// <summary>Five weeks of a sensible free player, beside the planned pace. PACE_DAYS shortens the run, and PACE_SEED changes its luck.</summary>
+/// <summary>
+/// Five weeks of a sensible free player, beside the planned pace. PACE_DAYS shortens the run, and PACE_SEED changes its luck.
+/// </summary>
 static class PaceBenchmarks
 {
     const int Diamond = (int)ArticleType.Diamond;
@@ -21,7 +23,7 @@ static class PaceBenchmarks
         Stage.Dice = new(seed);
         var player = new SensiblePlayer(game);
 
-        Console.WriteLine("  day   stage (plan)  ratio  relives  diamonds (plan)   held  main task (its stage)   power by source, in decades");
+        Console.WriteLine("  day   stage (plan)  ratio  relives  diamonds (plan)   held  main task (its stage)   power in decades");
         for (var earned = 0.0; ; player.Sleep())
         {
             player.PlayEvening();
@@ -40,9 +42,9 @@ static class PaceBenchmarks
     static void PrintDay(SensiblePlayer player, double diamonds)
     {
         var (progress, plan) = (BattleDao.Instance.mBattleData, PlannedPace.StageOn(player.Day));
-        var task = TaskDao.Instance.TaskInfoById(SensiblePlayer.MainTask);
+        var (stage, task) = (progress.mMaxMapLevel, TaskDao.Instance.TaskInfoById(SensiblePlayer.MainTask));
         Console.WriteLine(
-            $"  {player.Day,3}   {progress.mMaxMapLevel,5} ({plan,4})  {(double)progress.mMaxMapLevel / plan,5:0.00}  {progress.mReliveNum,7}"
+            $"  {player.Day,3}   {stage,5} ({plan,4})  {(double)stage / plan,5:0.00}  {progress.mReliveNum,7}"
             + $"  {diamonds,8:0} ({PlannedPace.DiamondsADay,4})  {ArticleDao.Instance.Diamond,5:0}  {task.Id,9} ({task.Levels[0],4})"
             + $"   {PowerSources.Describe()}");
     }
@@ -52,7 +54,8 @@ static class PaceBenchmarks
         Console.WriteLine($"  stage 30 after {player.MinutesTo(30):0} minutes (10), stage 100 after {player.MinutesTo(100):0} (60)");
         foreach (var block in player.Blocks.GroupBy(block => block.TaskId, block => block.Day))
         {
-            Console.WriteLine($"  main task {block.Key}, {TaskDao.Instance.TaskInfoById(block.Key).Desc}, outlasted day {string.Join(", ", block)}");
+            var task = TaskDao.Instance.TaskInfoById(block.Key);
+            Console.WriteLine($"  main task {task.Id}, {task.Desc}, outlasted day {string.Join(", ", block)}");
         }
 
         var ledger = player.Ledger;
@@ -62,8 +65,9 @@ static class PaceBenchmarks
                 + $" -{ledger.Spent(row.Id):0} ({List(ledger.UsesOf(row.Id))})");
         }
 
-        Console.WriteLine($"  refused: {string.Join(", ", player.Refusals.Select(one => $"{one.Value} x {one.Key.Command} ({one.Key.Error})"))}");
+        foreach (var ((command, error), count) in player.Refusals) Console.WriteLine($"  refused {count} times: {command} ({error})");
     }
 
-    static string List(IEnumerable<(string Cause, double Amount)> entries) => string.Join(", ", entries.Select(one => $"{one.Cause} {one.Amount:0}"));
+    static string List(IEnumerable<(string Cause, double Amount)> entries) =>
+        string.Join(", ", entries.Select(one => $"{one.Cause} {one.Amount:0}"));
 }

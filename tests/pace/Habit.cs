@@ -2,7 +2,9 @@ namespace Tavoro.Tests;
 
 using Tavoro.Hotfix;
 
-/// <summary>What a sensible player does with one feature, through its store. <see cref="SensiblePlayer"/> finds every habit by itself.</summary>
+/// <summary>
+/// What a sensible player does with one feature, through its store. <see cref="SensiblePlayer"/> finds every habit by itself.
+/// </summary>
 /// <param name="feature">The habit rests until this is open.</param>
 /// <param name="seconds">The time between two looks at it.</param>
 abstract class Habit(EnumSystemId feature = EnumSystemId.Hero, double seconds = Habit.NowAndThen)
@@ -12,11 +14,14 @@ abstract class Habit(EnumSystemId feature = EnumSystemId.Hero, double seconds = 
     /// <summary>The diamonds that are kept for what a task may ask.</summary>
     const int Savings = 100;
 
-    const double SecondsPerDeed = 0.75;
+    const double SecondsPerDeed = 0.75, WhenAsked = 45;
 
-    double nextLook;
+    double lastLook = double.MinValue;
 
     public Game Game { protected get; set; } = null!;
+
+    /// <summary>The task events that this habit brings about: while the main task waits for one, it is looked at often.</summary>
+    protected virtual int[] Deeds => [];
 
     protected static BattleDao Battle => BattleDao.Instance;
 
@@ -27,15 +32,17 @@ abstract class Habit(EnumSystemId feature = EnumSystemId.Hero, double seconds = 
     /// <summary>Acts if it is time to, and says whether it has.</summary>
     public bool Look()
     {
-        if (Time.Real < nextLook || !IsOpen(feature)) return false;
+        var waited = Time.Real - lastLook;
+        var isDue = waited >= seconds || (waited >= WhenAsked && Deeds.Any(IsAskedFor));
+        if (!isDue || !IsOpen(feature)) return false;
 
-        nextLook = Time.Real + seconds;
+        lastLook = Time.Real;
         Act();
         return true;
     }
 
     /// <summary>An evening begins.</summary>
-    public virtual void Wake() => nextLook = 0;
+    public virtual void Wake() => lastLook = double.MinValue;
 
     protected static bool IsOpen(EnumSystemId id) => SystemDao.Instance.SystemIsOpen(id);
 
@@ -67,13 +74,15 @@ abstract class Habit(EnumSystemId feature = EnumSystemId.Hero, double seconds = 
         foreach (var thing in things?.ToList() ?? []) Do(() => request(thing));
     }
 
-    /// <summary>Repeats a request for as long as it is worth it; a refusal that changes nothing must not hold the player for ever.</summary>
+    /// <summary>
+    /// Repeats a request for as long as it is worth it; a refusal that changes nothing must not hold the player for ever.
+    /// </summary>
     protected void DoWhile(Func<bool> isWorthIt, Action request, int most = 40)
     {
         for (var done = 0; done < most && isWorthIt(); done++) Do(request);
     }
 
     /// <summary>Watches as many adverts of a place as the day allows.</summary>
-    protected void WatchAdverts(int place, int most = 5) =>
-        DoWhile(() => AdDao.Instance.GetLeftCount(place) > 0, () => AdDao.Instance.PlayAd(place), most);
+    protected void WatchAdverts(int place, int data = 0, int most = 5) =>
+        DoWhile(() => AdDao.Instance.GetLeftCount(place) > 0, () => AdDao.Instance.PlayAd(place, data), most);
 }

@@ -34,7 +34,8 @@ sealed class Ledger
     }
 
     static IEnumerable<(string, double)> Entries(Dictionary<(int Article, string Cause), double> side, int article) =>
-        side.Where(entry => entry.Key.Article == article).OrderByDescending(entry => entry.Value).Select(entry => (entry.Key.Cause, entry.Value));
+        side.Where(entry => entry.Key.Article == article).OrderByDescending(entry => entry.Value)
+            .Select(entry => (entry.Key.Cause, entry.Value));
 
     void Book(int article, double count, string cause)
     {

@@ -32,11 +32,11 @@ public sealed class BattleServerTests(ServerFixture fixture) : IClassFixture<Ser
 
         await Save(client, 41);
         var before = Count(client, ArticleType.Diamond);
-        Assert.Equal([(10002, 40), (10013, 60), (10004, 4)], await Waiting());
+        Assert.Equal([(10002, 20), (10013, 60), (10004, 4)], await Waiting());
         Assert.Equal(0, (await client.Ask(Command_GetMapReward)).Error);
         Assert.Equal(ErrorCode.NotClaimable, (await client.Ask(Command_GetMapReward)).Error);
 
-        Assert.Equal(before + 40, Count(client, ArticleType.Diamond));
+        Assert.Equal(before + 20, Count(client, ArticleType.Diamond));
         Assert.Empty(await Waiting());
 
         async Task<IEnumerable<(int, int)>> Waiting() =>
@@ -60,7 +60,7 @@ public sealed class BattleServerTests(ServerFixture fixture) : IClassFixture<Ser
 
         await client.Ask(Command_BattleGetDorpReward, new NetIntValue(1000));
         await client.Ask(Command_BattleGetDorpReward, new NetIntValue(1000));
-        Assert.Equal(before + 4 * 3 + won.Count(id => id == 4) * 15, Count(client, stone));
+        Assert.Equal(before + 4 * 3 + won.Count(id => id == 4) * 15 + won.Count(id => id == 5) * 4, Count(client, stone));
     }
 
     static Task<ServerFrame> Save(ProtocolClient client, int level, string dps = "1.2e0") =>

@@ -8,7 +8,7 @@ readonly record struct Arrival(int Level, double Minutes, int HeroLevel, int Bos
 /// <summary>
 /// Plays the whole game alone: taps the field five times a second, spends every coin on hero levels, and after a lost boss
 /// fights on until a quarter stronger before pressing the boss's button. Takes neither the day's blessing nor what flies by:
-/// the tables were balanced without them.
+/// it measures the battle alone, and <see cref="SensiblePlayer"/> the whole game.
 /// </summary>
 /// <param name="shop">Buys in place of that, and says whether it has.</param>
 sealed class EagerPlayer(Game game, Func<bool>? shop = null)

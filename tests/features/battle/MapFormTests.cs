@@ -55,21 +55,21 @@ public sealed class MapFormTests : IDisposable
     {
         StartAt(41);
         var (form, before) = (OpenMap(), Diamonds);
-        Assert.Equal("x40", form.Text($"{Claim}/Goods/0/RewardNum"));
+        Assert.Equal("x20", form.Text($"{Claim}/Goods/0/RewardNum"));
 
         form.Node.Find<Button>(Claim).Click();
         form.Node.Find<Button>(Claim).Click();
         game.Settle();
         Assert.Single(game.Sent, request => request.Command == Constant.SocketKey.Command_GetMapReward);
-        Assert.Equal((before + 40, false), (Diamonds, form.Shows(Claim)));
+        Assert.Equal((before + 20, false), (Diamonds, form.Shows(Claim)));
 
         game.Relogin();
-        Assert.Equal((before + 40, false), (Diamonds, OpenMap().Shows(Claim)));
+        Assert.Equal((before + 20, false), (Diamonds, OpenMap().Shows(Claim)));
     }
 
     [Theory]
-    [InlineData(16, 1, "20")]
-    [InlineData(196, 10, "25")]
+    [InlineData(16, 1, "10")]
+    [InlineData(196, 10, "10")]
     public void The_forecast_promises_what_the_next_map_pays_lets_taps_through_and_leaves(int level, int mapId, string diamonds)
     {
         StartAt(level);

@@ -20,17 +20,17 @@ public sealed class GearTests
         Assert.NotEmpty(Dropped());
 
         Climb(3000);
-        Assert.Equal(25, Dropped().Count);
+        Assert.Equal(20, Dropped().Count);
         Assert.Equal(10, GemDao.GetConfigs().Where(gem => gem.Level <= 3).Sum(gem => ArticleDao.Instance.GetArticleCount(gem.Id)));
 
         game.Device.Sleep(TimeSpan.FromDays(1));
         Climb(3600);
-        var late = Dropped().Skip(25).ToList();
-        Assert.Equal(25, late.Count);
+        var late = Dropped().Skip(20).ToList();
+        Assert.Equal(20, late.Count);
         Assert.All(late, piece =>
         {
             Assert.Equal(210, piece.mConfigId / 100);
-            Assert.InRange(piece.mLevel, 3000 * 0.04, 3600 * 0.06);
+            Assert.InRange(piece.mLevel, 3000 * 0.04, 3600 * 0.055);
             Assert.Equal(new[] { 0, 1, 2, 2, 3 }[piece.mQuality - 1], piece.mSkills.DistinctBy(skill => skill.mSkillId).Count());
         });
 

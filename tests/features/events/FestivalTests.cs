@@ -81,7 +81,7 @@ public sealed class FestivalTests : EventTest
         Receive(Command_FestivalSignInagain, new FestivalSignInGetData { mValue = -1, mId = 5302 });
 
         Assert.Equal(["节日登录奖励领取失败", "节日登录补签成功", "节日登录补签失败"], Game.Tips.Distinct());
-        Assert.Equal((diamondsLeft, eggs + 3, true), (Held(Diamond), Held(Egg), Page.Shows($"{Days}/1/Content/FinishTran")));
+        Assert.Equal((diamondsLeft, eggs + 2, true), (Held(Diamond), Held(Egg), Page.Shows($"{Days}/1/Content/FinishTran")));
     }
 
     [Fact]

@@ -24,12 +24,12 @@ public sealed class RewardPassTests : EventTest
         Page.Tap($"{Tiers}/0/Content/GetBtn");
         Assert.Equal(("继续领取", "请先解锁高级奖励"), (Page.Text($"{Tiers}/0/Content/GetBtn"), Game.Tips[^1]));
         Assert.NotEqual(0, Claim(1));
-        Assert.Equal((diamonds + 40, pieces), (Held(Diamond), Held(Piece)));
+        Assert.Equal((diamonds + 15, pieces), (Held(Diamond), Held(Piece)));
 
         Buy();
         Page.Tap($"{Tiers}/0/Content/GetBtn");
         Collect();
-        Assert.Equal((diamonds + 40 + 180 + 30, pieces + 5, ErrorCode.AlreadyClaimed), (Held(Diamond), Held(Piece), Claim(1)));
+        Assert.Equal((diamonds + 15 + 180 + 10, pieces + 5, ErrorCode.AlreadyClaimed), (Held(Diamond), Held(Piece), Claim(1)));
         Assert.True(Page.Shows($"{Tiers}/0/Content/GetFinish"));
     }
 

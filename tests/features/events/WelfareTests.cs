@@ -49,7 +49,7 @@ public sealed class WelfareTests : EventTest
             Collect();
         }
 
-        Assert.Equal((eggs + 4, true, false), (Held(Egg), page.Shows($"{Rows}/2/Mask"), page.Shows($"{Rows}/3/Mask")));
+        Assert.Equal((eggs + 2, true, false), (Held(Egg), page.Shows($"{Rows}/2/Mask"), page.Shows($"{Rows}/3/Mask")));
         Assert.NotEqual(0, Game.Ask(Command_AdStart, new NetIntValue(1015)).Error);
         foreach (var day in new[] { 0, 3, 4, 5 })
             Game.Server.For(Game.Role, player => Assert.Throws<Refusal>(() => player.Raise(new AdvertWatched(1015, day))));

@@ -137,7 +137,7 @@ public sealed class CollectionTests
         hall.Tap("HeroPos/EquipBg/Piece2");
         game.Form(UIFormId.EquipInfoForm).Tap("CommonBg1/Bg/Buttons/Forge");
         var gear = Assert.Single(EquipDao.Instance.Record.mEquipData);
-        Assert.Equal((12402, 2, 60, 3, 0), (gear.mConfigId, gear.mQuality, gear.mLevel, gear.mSkills.Length, Jade));
+        Assert.Equal((12402, 2, 60, 1, 0), (gear.mConfigId, gear.mQuality, gear.mLevel, gear.mSkills.Length, Jade));
     }
 
     [Fact]

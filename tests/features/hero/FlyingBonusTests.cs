@@ -35,7 +35,7 @@ public sealed class FlyingBonusTests : HeroTest
         Scene.Toughen();
 
         Catch(EnumFlyEvent.FlyPig);
-        BareBattle.Near(10 * 3 * (0.03 * 5 * Math.Pow(1.37, 21) + 21 * 0.002), User.Money);
+        BareBattle.Near(3 * (0.03 * 5 * Math.Pow(1.37, 21) + 21 * 0.002), User.Money);
         Game.Wait(8.2);
         var hp = Dao.BattleEnemyHp;
         Game.Wait(1);

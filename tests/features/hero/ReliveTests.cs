@@ -80,7 +80,7 @@ public sealed class ReliveTests : HeroTest
 
         Assert.Equal(((12, 100, 1, 1, 2), 0, 1f), (Standing, Dao.ActiveSkillNum, Time.Speed));
         Assert.Equal((1, 1), (Total(EnumPropertyType.ClickAttack), Total(EnumPropertyType.ShadowDamage)));
-        Assert.Equal(10, Total(EnumPropertyType.AllAttack));
+        Assert.Equal(2, Total(EnumPropertyType.AllAttack));
         Assert.Equal([Game.Form(UIFormId.HomeForm).Node], GameEntry.UI.GetAllLoadedUIForms().Select(form => form.Logic.Node));
         BareBattle.Near(700_000 * Math.Pow(1.37, 20), User.Money);
 

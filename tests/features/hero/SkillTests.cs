@@ -22,7 +22,7 @@ public sealed class SkillTests : HeroTest
         Game.Relogin();
 
         BareBattle.Near(200 - 28.7 - 46.2 - 79.3, User.Money);
-        Assert.Equal((3, 30f), (Dao.GetHeroSkillData(20001)!.mLevel, Dao.GetHeroSkillData(20001)!.mValue1));
+        Assert.Equal((3, 18f), (Dao.GetHeroSkillData(20001)!.mLevel, Dao.GetHeroSkillData(20001)!.mValue1));
         Assert.Equal((true, false), (Home.Shows(SkillButton(1)), Home.Shows(SkillButton(2))));
     }
 
@@ -42,11 +42,11 @@ public sealed class SkillTests : HeroTest
     }
 
     [Theory]
-    [InlineData(1, Shengji, 25)]
+    [InlineData(1, Shengji, 15)]
     [InlineData(2, CritDamage, 1.5)]
-    [InlineData(4, ClickAttack, 2 * 3 * 5)]
-    [InlineData(5, AllMercenaryAttack, 2 * 7 * 11)]
-    [InlineData(6, ShadowDamage, 3 * 3 * 7)]
+    [InlineData(4, ClickAttack, 1.5 * 3 * 5)]
+    [InlineData(5, AllMercenaryAttack, 1.5 * 7 * 11)]
+    [InlineData(6, ShadowDamage, 1.5 * 3 * 7)]
     public void A_running_skill_gives_its_property_times_its_own_bonuses(int number, EnumPropertyType property, double value)
     {
         Become(more: player => LearnAll(player));
@@ -106,7 +106,7 @@ public sealed class SkillTests : HeroTest
         Home.Tap(SkillButton(6));
         Game.Wait(31);
 
-        Assert.InRange(Math.Round((double)(hp - Dao.BattleEnemyHp) / Math.Floor(3 * (double)Dao.HeroDps)), 56, 60);
+        Assert.InRange(Math.Round((double)(hp - Dao.BattleEnemyHp) / Math.Floor(1.5 * (double)Dao.HeroDps)), 56, 60);
         Assert.Empty(Scene.All<HeroShadowBodyEntiy>());
     }
 
@@ -119,10 +119,10 @@ public sealed class SkillTests : HeroTest
         row.Tap("UpgradeButton");
         Agree();
         row.Tap("BtnUse");
-        Assert.Equal((diamonds - 50, 0, 10), (Count(ArticleType.Diamond), Count(ArticleType.SkillGoods1), Total(AllAttack)));
+        Assert.Equal((diamonds - 50, 0, 2), (Count(ArticleType.Diamond), Count(ArticleType.SkillGoods1), Total(AllAttack)));
 
         Scene.Grant((SSkill1Multiple, 2));
-        Assert.Equal(20, Total(AllAttack));
+        Assert.Equal(4, Total(AllAttack));
 
         Sleep(TimeSpan.FromHours(3));
         var tasks = new List<object?>();
@@ -130,7 +130,7 @@ public sealed class SkillTests : HeroTest
         Game.Relogin();
         Game.Wait(2);
         Assert.InRange(Dao.SSkillItemDatas[0].mDuration, 3585, 3600);
-        Assert.Equal((10, 0), (Total(AllAttack), tasks.Count));
+        Assert.Equal((2, 0), (Total(AllAttack), tasks.Count));
 
         Sleep(TimeSpan.FromHours(1));
         Assert.Equal((1, false), (Total(AllAttack), Dao.CheckSSkillWork(10008)));

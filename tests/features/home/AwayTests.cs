@@ -87,7 +87,7 @@ public sealed class AwayTests() : HeroTest(new() { PopUps = true })
         Assert.Equal(1, Total(EnumPropertyType.AllGoldAdd));
         Dao.NextLevel();
         Game.Wait(1.1);
-        Assert.Equal(2, Total(EnumPropertyType.AllGoldAdd));
+        Assert.Equal(1.25, Total(EnumPropertyType.AllGoldAdd));
 
         Sleep(TimeSpan.FromDays(1));
         Game.Wait(30);

@@ -11,7 +11,7 @@ public sealed class MercenaryGearTests : MercenaryTest
     const int Diamond = 10002, Iron = 10005, Steel = 10012;
 
     [Theory]
-    [InlineData(EnumSystemId.MercenaryEquipEquip, "Equip", UIFormId.MercenaryEquipForge, 1, 20, 1)]
+    [InlineData(EnumSystemId.MercenaryEquipEquip, "Equip", UIFormId.MercenaryEquipForge, 1, 100, 1)]
     [InlineData(EnumSystemId.MercenaryEquipGodEquip, "GodEquip", UIFormId.MercenaryEquipGodEquipForgeForm, 17, 400, 5 * 2.5 * 2.5)]
     public void A_piece_is_unlocked_in_turn_for_diamonds_and_forged_with_metal(
         EnumSystemId pageId, string path, UIFormId forgeId, int owner, int price, double setFactor)
@@ -47,7 +47,7 @@ public sealed class MercenaryGearTests : MercenaryTest
             for (var id = 1; id <= 36; id++) MercenaryGear.SetArms(player, id, id == 36 ? 3 : 2);
         });
         Assert.Equal((2, 1), (MercenaryEquipDao.Instance.EquipMin, MercenaryEquipDao.Instance.NextEquipCount));
-        Near(30 * 1e6 * Math.Pow(1000, 6.4), Store.HasEquipMultipleSumDps);
+        Near(15 * 1e6 * Math.Pow(1000, 6.4), Store.HasEquipMultipleSumDps);
     }
 
     [Fact]

@@ -26,7 +26,7 @@ public sealed class MercenaryLevelTests : MercenaryTest
         Relogin();
         Assert.Equal(((0, 3), 1), (Standing(1), Store.MercenaryCount));
         Near(150 - 50 * 1.085 - 50 * 1.085 * 1.085, User.Money);
-        Near(90, Store.SumDps);
+        Near(45, Store.SumDps);
         Assert.Equal(1, Game.Server.For(Game.Role, player => TaskEvents.Lifetime(player, TaskEvent.MercenariesHired)));
     }
 
@@ -107,7 +107,7 @@ public sealed class MercenaryLevelTests : MercenaryTest
         Row(1).Tap("Upgrade");
         Assert.Equal(((1, 1), "阿禾（1转）", 1), (Standing(1), Row(1).Text("Name"), Store.MaxReincarnation));
         Near(1e214, User.Money);
-        Near(2.9e153, Store.SumDps);
+        Near(1.4e153, Store.SumDps);
     }
 
     [Fact]
@@ -115,7 +115,7 @@ public sealed class MercenaryLevelTests : MercenaryTest
     {
         Start([(0, Top), (0, 0), (0, 0), (0, 1)]);
         Hear(Command_MercenaryUpgradeLevel, """{"mConfigId":1,"mLevel":1,"mReincarnation":0}""");
-        Near(30 + 1900, Store.SumDps);
+        Near(15 + 280, Store.SumDps);
     }
 
     [Fact]
@@ -149,11 +149,11 @@ public sealed class MercenaryLevelTests : MercenaryTest
     [Fact]
     public void A_skill_works_from_its_level_on_and_rests_after_a_relive_until_that_level_is_back()
     {
-        // At level 10 the damage has doubled once; the first skill multiplies that of all mercenaries by 1.08.
+        // At level 10 the damage has doubled once; the first skill multiplies that of all mercenaries by 1.04.
         Start([(0, 10)], gold: 2000);
         Assert.Equal(ErrorCode.LevelTooLow, Game.Ask(Command_MercenaryUpgradeSkill, new NetKeyValue<int, int>(1, 1001)).Error);
         Row(1).Tap("UpgradeSkill");
-        Near(600 * 1.08, Store.SumDps);
+        Near(300 * 1.04, Store.SumDps);
         Assert.False(Row(1).Shows("UpgradeSkill"));
 
         Store.Relive(Game.Server.For(Game.Role, player =>
@@ -164,7 +164,7 @@ public sealed class MercenaryLevelTests : MercenaryTest
         Game.Settle();
         Assert.Equal((BigNum.zero, 1), (Store.SumDps, Store.MercenaryCount));
 
-        foreach (var (levels, dps) in new[] { (9, 270), (1, 600 * 1.08) })
+        foreach (var (levels, dps) in new[] { (9, 135), (1, 300 * 1.04) })
         {
             Store.UpdateMoney();
             Store.ReqUpgradeLevel(1, levels, isShowTips: false);
@@ -184,7 +184,7 @@ public sealed class MercenaryLevelTests : MercenaryTest
 
         Assert.Equal((true, false), (story.Shows("Main/Story/Received"), details.Shows("Main/Info/Multiple/Story/RedDot")));
         Assert.Equal([ErrorCode.AlreadyClaimed, 10201], [Claim(1), Claim(2)]);
-        Assert.Equal((diamonds + 10, 10), (Held(10002), Held(12101)));
+        Assert.Equal((diamonds + 2, 10), (Held(10002), Held(12101)));
 
         int Claim(int id) => Game.Ask(Command_MercenaryGetStoryReward, new NetIntValue(id)).Error;
     }

@@ -20,7 +20,7 @@ public sealed class MercenaryOnFieldTests : MercenaryTest
 
         BattleDao.Instance.BattleEnemyHp = 9000;
         Game.Wait(10);
-        var dealt = (9000 - (double)BattleDao.Instance.BattleEnemyHp) / (30 * 3);
+        var dealt = (9000 - (double)BattleDao.Instance.BattleEnemyHp) / (15 * 3);
         Assert.InRange(dealt, hits - 1.01, hits + 0.01);
         Assert.Equal(Math.Round(dealt), dealt, 0.01);
     }
@@ -59,7 +59,7 @@ public sealed class MercenaryOnFieldTests : MercenaryTest
 
         Row(1).Tap("Upgrade");
         Assert.Equal((2, 1), (Assert.Single(Units).Data.ConfigId, Mercenary(1).mMaxReincarnation));
-        Near(67, Store.SumDps);
+        Near(20, Store.SumDps);
     }
 
     [Fact]
@@ -81,12 +81,14 @@ public sealed class MercenaryOnFieldTests : MercenaryTest
 
     [Fact]
     [Trait("kind", "slow")]
-    public void A_player_who_taps_and_spends_sensibly_reaches_level_100_in_about_an_hour_and_soon_meets_the_first_wall()
+    public void Mercenaries_alone_bring_a_tapping_player_to_level_50_well_before_the_lone_hero()
     {
-        var player = new EagerPlayer(Game, new SensibleShopper(secondsBetweenVisits: 40).Shop);
-        player.PlayUntil(() => player.Minutes > 100 || player.LostBosses.Count > 0);
+        const int LoneHeroMinutes = 71;
 
-        Assert.InRange(player.LostBosses.FirstOrDefault(), 110, 125);
-        Assert.InRange(player.Arrivals.First(arrival => arrival.Level >= 100).Minutes, 50, 70);
+        var player = new EagerPlayer(Game, new SensibleShopper(secondsBetweenVisits: 40).Shop);
+        player.PlayUntil(() => player.Minutes > LoneHeroMinutes || player.Arrivals.LastOrDefault().Level >= 50);
+
+        Assert.InRange(player.LostBosses.FirstOrDefault(), 30, 45);
+        Assert.InRange(player.Minutes / LoneHeroMinutes, 0.6, 0.9);
     }
 }

@@ -74,7 +74,7 @@ public sealed class GameCentreTests : IDisposable
 
         Pass(TimeSpan.FromDays(7));
         var prize = Mail.GoodsOf(game.Server.For(game.Role, Mail.Box).mMailItemDatas.Single(mail => mail.mTitle == "拳王争霸：段位奖励"));
-        Assert.Equal([100, 200, 3], prize.Select(goods => goods.nums));
+        Assert.Equal([20, 200, 3], prize.Select(goods => goods.nums));
         var ranking = game.Ask(Command_CheckMiniGameRanking, new NetIntValue(Boxing)).Read<NetKeyValue<int, GameFullRankingData>>();
         var own = ranking.mValue!.mPlayerRankData;
         Assert.Equal((0, 0, -1), (own.mScore, own.mRank, own.mClass));
@@ -96,7 +96,7 @@ public sealed class GameCentreTests : IDisposable
         Assert.Equal([0, 70005], [Exchange(), Exchange()]);
         game.Settle();
         Assert.Equal(("可兑换0次", false), (offer.Text("Progress"), button.Interactable));
-        Assert.Equal((diamonds + 200, 1016 - 480), (Count(ArticleType.Diamond), Count(ArticleType.MiniGamePoint)));
+        Assert.Equal((diamonds + 70, 1016 - 480), (Count(ArticleType.Diamond), Count(ArticleType.MiniGamePoint)));
 
         Pass(TimeSpan.FromDays(6));
         Assert.Equal(70005, Exchange());

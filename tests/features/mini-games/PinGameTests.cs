@@ -21,8 +21,8 @@ public sealed class PinGameTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Theory]
-    [InlineData("BaseReward", 10)]
-    [InlineData("AdReward", 30)]
+    [InlineData("BaseReward", 4)]
+    [InlineData("AdReward", 12)]
     public void A_won_level_pays_once_and_the_next_waits_for_its_stage(string button, int paid)
     {
         Assert.Equal((false, 32), (Dao.MiniGamePlayable(), Dao.NextCheckLevel));
@@ -59,7 +59,7 @@ public sealed class PinGameTests : IDisposable
 
         game.Until(() => !game.IsOpen(UIFormId.PullStickForm), seconds: 120);
         Assert.Single(game.Sent, request => request.Command == Command_GetMiniGameReward);
-        Assert.Equal((before + 10, 1), (Diamonds, Dao.Level));
+        Assert.Equal((before + 4, 1), (Diamonds, Dao.Level));
     }
 
     [Fact]

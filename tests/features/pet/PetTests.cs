@@ -21,7 +21,7 @@ public sealed class PetTests
     ];
 
     [Fact]
-    public void Eggs_come_by_the_hour_from_the_opening_on_and_only_once_across_midnight_and_a_restart()
+    public void Eggs_come_every_three_hours_from_the_opening_on_and_only_once_across_midnight_and_a_restart()
     {
         using var game = Game.Connected();
         game.Device.Sleep(TimeSpan.FromHours(5));
@@ -29,14 +29,14 @@ public sealed class PetTests
 
         game.Server.For(game.Role, player => Battle.Record(player).mMaxMapLevel = 35);
         Assert.Equal(1, Gather());
-        game.Device.Sleep(TimeSpan.FromHours(25.5));
+        game.Device.Sleep(TimeSpan.FromHours(26.5));
         game.Server.Restart();
         game.Reconnect();
-        Assert.Equal((26, 26), (Gather(), Gather()));
+        Assert.Equal((9, 9), (Gather(), Gather()));
         Assert.InRange(Store.NextEggTime(), 28, 30);
 
         game.Device.Sleep(TimeSpan.FromMinutes(30));
-        Assert.Equal(27, Gather());
+        Assert.Equal(10, Gather());
 
         long Gather()
         {
@@ -69,15 +69,15 @@ public sealed class PetTests
     }
 
     [Fact]
-    public void Adverts_bring_three_pets_a_day_and_no_egg_holds_the_dragon()
+    public void Adverts_bring_one_pet_a_day_and_no_egg_holds_the_dragon()
     {
         using var game = Opened(Game.Connected(), player => Inventory.Give(player, ArticleType.PegEgg, 999));
-        Assert.Equal([0, 0, 0, ErrorCode.DailyLimit], Enumerable.Range(0, 4).Select(_ => Hatch(ForAdvert)));
+        Assert.Equal([0, ErrorCode.DailyLimit], Enumerable.Range(0, 2).Select(_ => Hatch(ForAdvert)));
         game.Device.Sleep(TimeSpan.FromDays(1));
         Assert.Equal((0, 0), (Hatch(ForAdvert), Hatch(HatchAll)));
 
         game.Settle();
-        Assert.Equal((1004, 26, 2), (Store.TotalPetLevel(), Store.UnlockPetNum(), Store.Record.mPetAd));
+        Assert.Equal((1002, 26, 0), (Store.TotalPetLevel(), Store.UnlockPetNum(), Store.Record.mPetAd));
         Assert.Null(Store.GetPetItemDataByID(Dragon));
         Assert.Equal(2, Given(15, HaveTempPropertySystemType.PetCollect));
 

@@ -22,7 +22,7 @@ public sealed class RoadTests
 
         foreach (var stage in (int[])[12, 1, 14]) game.Ask(Command_SaveMapLevel, new UserSendData { mLevel = stage, mDps = "0" });
         Assert.Equal((1, -1, -1), (Claim(1), Claim(1), Claim(2)));
-        Assert.Equal(300 + 2 * 10 + 20, ArticleDao.Instance.Diamond);
+        Assert.Equal(300 + 2 * 4 + 8, ArticleDao.Instance.Diamond);
 
         int Claim(int id) => game.Ask(Command_GuideAlluviumGetEventReward, new NetIntValue(id)).Read<RewardData>().mValue;
     }

@@ -78,7 +78,7 @@ public sealed class OfferWalkTests : IDisposable
         Assert.Empty(unseen);
 
         static decimal Worth(RewardData prize) =>
-            prize.nums * (prize.gid == 4 ? 0.1m : prize.gid == 6 ? 100 : ArticleDao.Instance.GetArticleInfo(prize.gid)!.DiamondCost);
+            prize.nums * (prize.gid == 4 ? 0.8m : prize.gid == 6 ? 100 : ArticleDao.Instance.GetArticleInfo(prize.gid)!.DiamondCost);
     }
 
     static IReadOnlyList<T> Rows<T>() where T : HotfixDataTable, new() => HotfixGameEntry.DataTable.All<T>();

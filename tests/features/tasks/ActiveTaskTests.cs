@@ -101,7 +101,7 @@ public sealed class ActiveTaskTests : TaskTest
         var before = Diamonds;
 
         Collect(page, $"{Rows}/0/BtnGet");
-        Assert.Equal((before + 5, "1"), (Diamonds, page.Text("StarNode/Points/Text")));
+        Assert.Equal((before + 1, "1"), (Diamonds, page.Text("StarNode/Points/Text")));
         Assert.Equal([true, false], Enumerable.Range(1, 2).Select(star => page.Shows($"{Rows}/0/Content/StarNode/Star{star}/Star")));
 
         for (var star = 2; star <= 8; star++) Collect(page, $"{Rows}/0/BtnGet");

@@ -86,7 +86,7 @@ public sealed class CarnivalTests : TaskTest
         var before = (Diamonds, Dots: RedDotDao.Instance.RedDotCount(30800));
         Collect(page, "BoxNode/ScoreProgress/Grid/0");
 
-        Assert.Equal((before.Diamonds + 30, 1, 0), (Diamonds, before.Dots, RedDotDao.Instance.RedDotCount(30800)));
+        Assert.Equal((before.Diamonds + 9, 1, 0), (Diamonds, before.Dots, RedDotDao.Instance.RedDotCount(30800)));
     }
 
     [Fact]

@@ -26,7 +26,7 @@ public sealed class MilestoneTests : TaskTest
         Collect(content, "BoxNode/Button_Box");
         Collect(content, $"{Rows}/0/Button_Get");
 
-        Assert.Equal((before.Diamonds + 50, 8, 6), (Diamonds, before.Dots, RedDotDao.Instance.RedDotCount(32100)));
+        Assert.Equal((before.Diamonds + 15, 8, 6), (Diamonds, before.Dots, RedDotDao.Instance.RedDotCount(32100)));
         Assert.Equal((true, ErrorCode.AlreadyClaimed), (content.Shows($"{Rows}/6/FinishTran"), Claim(Command_MilepostBoxReward, FirstBox)));
     }
 

@@ -17,7 +17,7 @@ public sealed class ShowcaseTests : TutorialTest
 
         Reach(12);
         Assert.Equal("佣兵营地开张", Game.Form(UIFormId.GuideShowForm).Text("Main/GuideShow/Title/Text"));
-        Assert.Equal((diamonds + 40, false), (Diamonds, Game.IsOpen(UIFormId.MallArticleForm)));
+        Assert.Equal((diamonds + 20, false), (Diamonds, Game.IsOpen(UIFormId.MallArticleForm)));
         Pupil.Follow();
 
         // The gifts have waited for the guide's end, and the next showcase waits for them.
@@ -29,7 +29,7 @@ public sealed class ShowcaseTests : TutorialTest
         Pupil.Follow();
 
         Assert.Equal([9001, 9002, 9003, 4001, 4002, 4003], Seen);
-        Assert.Equal(diamonds + 50, Diamonds);
+        Assert.Equal(diamonds + 30, Diamonds);
     }
 
     [Fact]
@@ -43,7 +43,7 @@ public sealed class ShowcaseTests : TutorialTest
         Reach(13);
 
         Assert.Equal("主城大门敞开", Game.Form(UIFormId.GuideShowForm).Text("Main/GuideShow/Title/Text"));
-        Assert.Equal((diamonds + 20, 0), (Diamonds, GuideShowDao.Instance.NeedOpenForm.Count));
+        Assert.Equal((diamonds + 10, 0), (Diamonds, GuideShowDao.Instance.NeedOpenForm.Count));
     }
 
     [Fact]

@@ -10,17 +10,19 @@ sealed class ArmsHabit() : Habit(EnumSystemId.MercenaryEquipEquip)
     static MercenaryGodEquipDao Heirlooms => MercenaryGodEquipDao.Instance;
 
     static IEnumerable<(IMercenaryGearDao Store, MercenaryGearData Piece)> Owned =>
-        new IMercenaryGearDao[] { Arms, Heirlooms }.SelectMany(store => store.Pieces.Where(piece => piece.Level > 0).Select(piece => (store, piece)));
+        new IMercenaryGearDao[] { Arms, Heirlooms }
+            .SelectMany(store => store.Pieces.Where(piece => piece.Level > 0).Select(piece => (store, piece)));
+
+    protected override int[] Deeds => [TaskEvent.MercenaryGearUnlocked, TaskEvent.MercenaryGearLevels];
 
     protected override void Act()
     {
         Unlock(Arms);
-        if (IsOpen(EnumSystemId.MercenaryEquipGodEquip) && Heirlooms.NextToUnlock?.UnlockCost <= 2 * (Arms.NextToUnlock?.UnlockCost ?? short.MaxValue))
-        {
-            Unlock(Heirlooms);
-        }
-
-        DoWhile(() => Next() is ({ }, var piece) && Holds(MercenaryRoad.ForgeCost(piece.Level)), () => Next().Store.ReqUpgrade(Next().Piece.mConfigId));
+        var isHeirloomCheap = Heirlooms.NextToUnlock?.UnlockCost <= 2 * (Arms.NextToUnlock?.UnlockCost ?? short.MaxValue);
+        if (isHeirloomCheap && IsOpen(EnumSystemId.MercenaryEquipGodEquip)) Unlock(Heirlooms);
+        DoWhile(
+            () => Next() is ({ }, var piece) && Holds(MercenaryRoad.ForgeCost(piece.Level)),
+            () => Next().Store.ReqUpgrade(Next().Piece.mConfigId));
     }
 
     static (IMercenaryGearDao Store, MercenaryGearData Piece) Next()
@@ -38,14 +40,17 @@ sealed class ArmsHabit() : Habit(EnumSystemId.MercenaryEquipEquip)
 
         var row = MercenaryDao.Instance.GetMercenary(piece.mConfigId)!;
         var own = Arms.GetEquipMultipleByConfigId(piece.mConfigId) * Heirlooms.GetEquipMultipleByConfigId(piece.mConfigId);
-        return row.mIsUnlock ? Decades(row.Info.BasicAttacks[0] * own) - DecadesPerDecadeOfGold * Decades(row.Info.BasicCosts[0]) : float.MinValue;
+        return row.mIsUnlock
+            ? Decades(row.Info.BasicAttacks[0] * own) - DecadesPerDecadeOfGold * Decades(row.Info.BasicCosts[0])
+            : float.MinValue;
     }
 
     static bool IsSetBetterThan(MercenaryGearData piece)
     {
         var setPrice = Arms.Pieces.Count(each => each.Level == Arms.EquipMin) * Ingots(Arms.EquipMin);
         return Arms.EquipMin > 0
-            && Decades(Arms.NextAllMultiple / Arms.AllMultiple) / setPrice > Decades(MercenaryEquipDao.GetEquipMultipleByLevel(1)) / Ingots(piece.Level);
+            && Decades(Arms.NextAllMultiple / Arms.AllMultiple) / setPrice
+            > Decades(MercenaryEquipDao.GetEquipMultipleByLevel(1)) / Ingots(piece.Level);
     }
 
     static int Ingots(int level) => MercenaryRoad.ForgeCost(level).FirstOrDefault().Value;

@@ -11,8 +11,13 @@ sealed class BoxHabit() : Habit(EnumSystemId.BattleBox)
     {
         Do(Battle.ReqGetDropReward);
         Store.OpenedBoxNum();
-        DoEach(Store.Slots.Where(slot => slot is { HoldsBox: true, mBoxStatus: BattleBoxSlotItemData.Ready }), slot => Store.ReqGetReward(slot.mId));
-        if (!Store.CheckHaveOpeningBox() && Store.Slots.FirstOrDefault(slot => slot.HoldsBox) is { } next) Do(() => Store.ReqOpenBox(next.mId));
+        DoEach(
+            Store.Slots.Where(slot => slot is { HoldsBox: true, mBoxStatus: BattleBoxSlotItemData.Ready }),
+            slot => Store.ReqGetReward(slot.mId));
+        if (!Store.CheckHaveOpeningBox() && Store.Slots.FirstOrDefault(slot => slot.HoldsBox) is { } next)
+        {
+            Do(() => Store.ReqOpenBox(next.mId));
+        }
         if (IsOpen(EnumSystemId.BattleBoxAdForm)) WatchAdverts(BattleBoxDao.AdvertBoxPlace, most: 1);
     }
 }

@@ -19,8 +19,10 @@ sealed class DivineHabit() : Habit(EnumSystemId.GodEquip, seconds: 60)
     protected override void Act()
     {
         if (!IsAskedFor(TaskEvent.GodEquipUpgrades) || Store.mOwnNum == 0) DoWhile(() => DigPrice <= Dust, Store.GainGodEquip);
-        var record = new ReliveRules(new() { mMapLevel = HighestStage }, ParamDao.Instance, TempPropertyDao.Instance.GetTempPropertyValueByID);
-        var isSaving = IsAskedFor(TaskEvent.GodEquipGained) || DigPrice <= RelivesWorthSaving * BigNum.ToDouble(record.Stones(isShop: false));
+        var record =
+            new ReliveRules(new() { mMapLevel = HighestStage }, ParamDao.Instance, TempPropertyDao.Instance.GetTempPropertyValueByID);
+        var isSaving = IsAskedFor(TaskEvent.GodEquipGained)
+            || DigPrice <= RelivesWorthSaving * BigNum.ToDouble(record.Stones(isShop: false));
         if (isSaving && !IsAskedFor(TaskEvent.GodEquipUpgrades)) return;
 
         DoWhile(() => Cheapest is { } piece && Price(piece) <= Dust, () => Raise(Cheapest!));

@@ -10,7 +10,10 @@ sealed class FestivalHabit() : Habit(EnumSystemId.FestivalForm, Seldom)
     protected override void Act()
     {
         if (ActivityDao.Instance.IsOpen(FestivalSignInDao.Activity)) SignIn(FestivalSignInDao.Instance);
-        if (IsOpen(EnumSystemId.MergeServer) && ActivityDao.Instance.IsOpen((int)EnumSystemId.MergeServerSignin)) SignIn(MergeServerSigninDao.Instance);
+        if (IsOpen(EnumSystemId.MergeServer) && ActivityDao.Instance.IsOpen((int)EnumSystemId.MergeServerSignin))
+        {
+            SignIn(MergeServerSigninDao.Instance);
+        }
         foreach (var id in new[] { FestivalExchangeDao.Spring, FestivalExchangeDao.Lantern }.Where(ActivityDao.Instance.IsOpen)) Trade(id);
         if (IsOpen(EnumSystemId.PropsDelivery))
         {
@@ -29,7 +32,9 @@ sealed class FestivalHabit() : Habit(EnumSystemId.FestivalForm, Seldom)
     void SignIn(MergeServerSigninDao store)
     {
         Do(store.ReqInfo);
-        DoEach(store.SigninData?.mWelfareSevenDaySignItemDataList.Where(day => day.mIsReward == ClaimState.Claimable), day => store.ReqGetReward(day.mId));
+        DoEach(
+            store.SigninData?.mWelfareSevenDaySignItemDataList.Where(day => day.mIsReward == ClaimState.Claimable),
+            day => store.ReqGetReward(day.mId));
     }
 
     void Trade(int activity)

@@ -9,6 +9,8 @@ sealed class FieldBossHabit() : Habit(EnumSystemId.FieldBoss, seconds: 600)
 
     static bool Stands => Store.Record is { mStatus: FieldBossData.Standing, mHp: > 0 };
 
+    protected override int[] Deeds => [TaskEvent.FieldBossesBeaten];
+
     protected override void Act()
     {
         Do(Store.PullBossData);

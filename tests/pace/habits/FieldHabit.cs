@@ -26,7 +26,8 @@ sealed class FieldHabit() : Habit(seconds: 2)
     void MindTheBoss()
     {
         loss = Battle.FailMode ? loss ?? (EagerPlayer.Damage, Time.Real) : null;
-        if (loss is not var (damage, time) || (EagerPlayer.Damage < damage * GrowthBeforeRetry && Time.Real < time + MostSecondsBeforeRetry)) return;
+        if (loss is not var (damage, time)) return;
+        if (EagerPlayer.Damage < damage * GrowthBeforeRetry && Time.Real < time + MostSecondsBeforeRetry) return;
 
         Game.Device.Tap(Game.Form(UIFormId.HomeForm)["TopNode/TopBattleNode/Button"].Node);
         loss = null;

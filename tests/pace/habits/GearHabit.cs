@@ -11,8 +11,18 @@ sealed class GearHabit() : Habit(EnumSystemId.Equip, seconds: 120)
 
     static GMEquipData.PartData? Weakest => Store.Record.mPosData.Where(slot => slot.mSId > 0).MinBy(slot => slot.mStrengthen);
 
-    /// <summary>How much a piece gives, to be compared within its part.</summary>
-    public static double Grade(GMEquipData.EquipData? piece) => piece is null ? 0 : EquipDao.GetBasicsProValue(piece);
+    protected override int[] Deeds =>
+        [TaskEvent.GearSold, TaskEvent.Strengthenings, TaskEvent.StrengthenLevels, TaskEvent.GemLevels];
+
+    /// <summary>How much a piece gives, to be compared within its part. An affix, or a power that fells no boss, counts half.</summary>
+    public static double Grade(GMEquipData.EquipData? piece)
+    {
+        if (piece is null) return 0;
+
+        var isSideline = (EnumPropertyType)piece.BasicsProId is EnumPropertyType.EnenmyHurtAddRoi or EnumPropertyType.AltarAddRoi;
+        var basics = Math.Pow(EquipDao.GetBasicsProValue(piece), isSideline ? 0.5 : 1);
+        return piece.mSkills.Aggregate(basics, (grade, affix) => grade * Math.Sqrt(affix.Value));
+    }
 
     protected override void Act()
     {
@@ -28,8 +38,8 @@ sealed class GearHabit() : Habit(EnumSystemId.Equip, seconds: 120)
     void Upgrade()
     {
         var forge = EquipUpgradeDao.Instance;
-        if (Store.Record.mEquipData.Find(piece => !Store.IsWorn(piece)) is not { } spare || Store.GetEquipByPart(spare.Part) is not { } worn) return;
-        if (forge.GetCostBySId(worn.mSId) > Held(ArticleType.UpgradeStone)) return;
+        if (Store.Record.mEquipData.Find(piece => !Store.IsWorn(piece)) is not { } spare) return;
+        if (Store.GetEquipByPart(spare.Part) is not { } worn || forge.GetCostBySId(worn.mSId) > Held(ArticleType.UpgradeStone)) return;
 
         Do(() => Store.ReqEquip(spare.mSId));
         forge.SelectSId = worn.mSId;

@@ -10,6 +10,8 @@ sealed class GuildHabit() : Habit(EnumSystemId.Union, Seldom)
 
     static UnionDao Store => UnionDao.Instance;
 
+    protected override int[] Deeds => [TaskEvent.GuildBossFights];
+
     protected override void Act()
     {
         if (!Store.IsInUnion) Join(UnionListDao.Instance);
@@ -36,7 +38,10 @@ sealed class GuildHabit() : Habit(EnumSystemId.Union, Seldom)
 
     void Donate(DonationKind kind, BigNum held)
     {
-        if (Store.Record.DonationsOf(kind) < MostDonations && Store.DonationCost(kind) <= held * SmallShare) Do(() => Store.UnionDonate(kind));
+        if (Store.Record.DonationsOf(kind) < MostDonations && Store.DonationCost(kind) <= held * SmallShare)
+        {
+            Do(() => Store.UnionDonate(kind));
+        }
     }
 
     void Fight()

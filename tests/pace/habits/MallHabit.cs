@@ -2,7 +2,9 @@ namespace Tavoro.Tests;
 
 using Tavoro.Hotfix;
 
-/// <summary>Takes all that is free in the mall. Buys metal for the arms with spare diamonds, and the cheapest goods when a task asks.</summary>
+/// <summary>
+/// Takes all that is free in the mall. Buys metal for the arms with spare diamonds, and the cheapest goods when a task asks.
+/// </summary>
 sealed class MallHabit() : Habit(EnumSystemId.Mall)
 {
     const int RareMetal = 10012;
@@ -16,6 +18,8 @@ sealed class MallHabit() : Habit(EnumSystemId.Mall)
     static IEnumerable<PrizesData> OnSale =>
         Pages.SelectMany(page => Store.GetGiftPrizesDataByType(page)?.mValue ?? []).Where(goods => goods.mLimit != 0);
 
+    protected override int[] Deeds => [TaskEvent.MallPurchases];
+
     public override void Wake()
     {
         base.Wake();
@@ -25,7 +29,9 @@ sealed class MallHabit() : Habit(EnumSystemId.Mall)
     protected override void Act()
     {
         DoEach(Pages, Store.RequestGiftPrizes);
-        DoEach(OnSale.Where(goods => goods.mCostType == PrizesData.Free), goods => Store.RewardMallGoods(goods.mId, GoodsSource.GiftPage, 1));
+        DoEach(
+            OnSale.Where(goods => goods.mCostType == PrizesData.Free),
+            goods => Store.RewardMallGoods(goods.mId, GoodsSource.GiftPage, 1));
         var boxes = Store.GetGiftPrizesDataByType(GiftPrizesData.BoxPage)!.mFreeBoxData;
         DoEach(boxes.Where(box => box.mStatus == FreeBoxData.Ready), box => Store.OpenFreeBox(box.mType));
 
@@ -39,7 +45,8 @@ sealed class MallHabit() : Habit(EnumSystemId.Mall)
 
     void Buy(PrizesData goods)
     {
-        Do(() => Store.BuyMallGoods(goods.mType == GiftPrizesData.BoxPage ? GoodsSource.BoxPage : GoodsSource.GiftPage, goods.mId, goods.Price, 1));
+        var source = goods.mType == GiftPrizesData.BoxPage ? GoodsSource.BoxPage : GoodsSource.GiftPage;
+        Do(() => Store.BuyMallGoods(source, goods.mId, goods.Price, 1));
         hasBoughtToday = true;
     }
 }

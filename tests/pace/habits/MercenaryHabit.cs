@@ -2,7 +2,9 @@ namespace Tavoro.Tests;
 
 using Tavoro.Hotfix;
 
-/// <summary>Hires whoever can be hired, and spends the gold on the one whom it makes strongest. The others are brought up for their skills.</summary>
+/// <summary>
+/// Hires whoever can be hired, and spends the gold on the one whom it makes strongest. The others are brought up for their skills.
+/// </summary>
 sealed class MercenaryHabit() : Habit(EnumSystemId.Mercenary, Often)
 {
     const int VisitsPerRound = 6;
@@ -53,7 +55,9 @@ sealed class MercenaryHabit() : Habit(EnumSystemId.Mercenary, Often)
         foreach (var one in Met.Where(one => one.mIsUnlock))
         {
             var goals = one.Info.Parent.SkillUnlockLevel.Append(MercenaryRoad.TopLevel).Select(level => level - one.mLevel);
-            var levels = one.mLevel == MercenaryRoad.TopLevel ? Affordable(one) : goals.LastOrDefault(count => count > 0 && IsCheap(one, count));
+            var levels = one.mLevel == MercenaryRoad.TopLevel
+                ? Affordable(one)
+                : goals.LastOrDefault(count => count > 0 && IsCheap(one, count));
             if (levels > 0 && IsCheap(one, levels)) Buy(one, levels);
         }
 

@@ -15,7 +15,10 @@ sealed class MilestoneHabit() : Habit(EnumSystemId.MilepostForm, Seldom)
         {
             var tasks = store.GetShowData(id)!.mTaskList.Where(task => MilepostDao.StateOf(task) == ClaimState.Claimable);
             DoEach(tasks, task => store.SendData(MilepostDao.ClaimTask, id, task.mId));
-            if (store.GetShowData(id)!.mMilepostBoxData is { State: ClaimState.Claimable } box) Do(() => store.SendData(MilepostDao.ClaimBox, box.mId));
+            if (store.GetShowData(id)!.mMilepostBoxData is { State: ClaimState.Claimable } box)
+            {
+                Do(() => store.SendData(MilepostDao.ClaimBox, box.mId));
+            }
         }
 
         var map = MapDao.Instance.LevelToMap(HighestStage);

@@ -7,8 +7,12 @@ sealed class MineHabit() : Habit(EnumSystemId.Mining)
 {
     static MiningDao Store => MiningDao.Instance;
 
+    protected override int[] Deeds => [TaskEvent.MinesStarted, TaskEvent.MinesRaided];
+
     protected override void Act()
     {
+        var digging = Store.Queues.Where(queue => queue.Status == EnumMiningQueueStatus.Mining).MinBy(queue => queue.LeftTime);
+        if (digging is not null && IsAskedFor(TaskEvent.MinesStarted)) WatchAdverts(MiningRules.SpeedAdPlace, digging.mId, most: 1);
         Store.CompleteDueDigs();
         DoEach(Store.Queues.Where(queue => queue.Status == EnumMiningQueueStatus.Unclaimed), queue => Store.ReqMiningGetReward(queue.mId));
         if (Store.Queues.FirstOrDefault(Store.IsForSale) is { } next && CanSpare(next.UnlockCost)) Do(() => Store.ReqUnlock(next.mId));

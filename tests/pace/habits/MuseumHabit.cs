@@ -11,10 +11,14 @@ sealed class MuseumHabit() : Habit(EnumSystemId.Museum, Seldom)
 
     static MuseumItemData? Unfinished => Store.Record.mMuseumItemData.Find(set => set.Info.IsBuildable && !set.IsComplete);
 
+    protected override int[] Deeds => [TaskEvent.RelicsRestored];
+
     protected override void Act()
     {
         if (!IsAskedFor(TaskEvent.RelicsRestored)) TakeCopies();
-        DoWhile(() => Unfinished is { } set && Held(ArticleType.Gouyu) >= set.Info.BuildPrice(set.GetCount()), () => Store.BulidEquip(Unfinished!.mId));
+        DoWhile(
+            () => Unfinished is { } set && Held(ArticleType.Gouyu) >= set.Info.BuildPrice(set.GetCount()),
+            () => Store.BulidEquip(Unfinished!.mId));
     }
 
     void TakeCopies()

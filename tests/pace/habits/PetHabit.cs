@@ -7,6 +7,8 @@ sealed class PetHabit() : Habit(EnumSystemId.Pet)
 {
     static PetDao Store => PetDao.Instance;
 
+    protected override int[] Deeds => [TaskEvent.EggsHatched];
+
     protected override void Act()
     {
         Do(Store.GetAllPetData);
@@ -27,13 +29,18 @@ sealed class PetHabit() : Habit(EnumSystemId.Pet)
     void Advance(PetItemData pet)
     {
         var next = Store.GetPetInfoByID(Store.RaceToId(pet.mID, pet.mRank + 1))!;
-        if (next.Rank > pet.mRank && pet.mLevel >= next.UnlockLevel && Holds(Tool.GetRewards(next.UnlockCost))) Do(() => Store.PetAdvanced(pet.mID));
+        if (next.Rank > pet.mRank && pet.mLevel >= next.UnlockLevel && Holds(Tool.GetRewards(next.UnlockCost)))
+        {
+            Do(() => Store.PetAdvanced(pet.mID));
+        }
     }
 
     void SpendSpirits()
     {
         var race = HotfixGameEntry.DataTable.All<GMPetRaceInfo>().First(row => row.Flag == PetRules.RaisedBySpirits).Id;
-        var price = Store.GetPetItemDataByID(race) is { } pet ? PetRules.UpgradePrice(pet.mLevel) : ParamDao.Instance.GetIntValue(PetRules.SummonPriceParam);
+        var price = Store.GetPetItemDataByID(race) is { } pet
+            ? PetRules.UpgradePrice(pet.mLevel)
+            : ParamDao.Instance.GetIntValue(PetRules.SummonPriceParam);
         if (Held(ArticleType.AncientPetSpirit) >= price) Do(() => Store.PetUpgrade(race));
     }
 }

@@ -8,9 +8,12 @@ sealed class ReliveHabit() : Habit(seconds: 30)
     /// <summary>A run has stalled when this many looks have not seen this many stages.</summary>
     const int Looks = 8, FewestStages = 6;
 
+    /// <summary>The patience at the record, while the main task asks for a higher stage.</summary>
+    const int PatientLooks = 24;
+
     const double NearTheRecord = 0.95;
 
-    readonly Queue<int> stages = [];
+    readonly List<int> stages = [];
 
     public override void Wake()
     {
@@ -21,10 +24,12 @@ sealed class ReliveHabit() : Habit(seconds: 30)
     protected override void Act()
     {
         var stage = Battle.mBattleData.mMapLevel;
-        stages.Enqueue(stage);
-        var hasStalled = stages.Count > Looks && stage - stages.Dequeue() < FewestStages;
+        var isNearTheRecord = stage >= HighestStage * NearTheRecord;
+        var looks = isNearTheRecord && IsAskedFor(TaskEvent.HighestStage) ? PatientLooks : Looks;
+        var hasStalled = stages.Count >= looks && stage - stages[^looks] < FewestStages;
+        stages.Add(stage);
         var isAsked = IsAskedFor(TaskEvent.Relives) || IsAskedFor(TaskEvent.LeagueRelives);
-        var isDue = hasStalled || (isAsked && stage >= HighestStage * NearTheRecord);
+        var isDue = hasStalled || (isAsked && isNearTheRecord);
         if (isDue && User.UserData.mRoleLevel >= ParamDao.Instance.HeroReliveLevel) Relive();
     }
 

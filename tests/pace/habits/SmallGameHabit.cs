@@ -2,7 +2,9 @@ namespace Tavoro.Tests;
 
 using Tavoro.Hotfix;
 
-/// <summary>Solves the pin levels that are open, plays each game of the centre once a day for a middling score, and trades the points.</summary>
+/// <summary>
+/// Solves the pin levels that are open, plays each game of the centre once a day for a middling score, and trades the points.
+/// </summary>
 sealed class SmallGameHabit() : Habit(EnumSystemId.GameCenter, Daily)
 {
     const int SecondsPerLevel = 15, SecondsPerGame = 45, Score = 600;

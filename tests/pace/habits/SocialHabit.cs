@@ -36,6 +36,8 @@ sealed class SocialHabit() : Habit(EnumSystemId.Friend, Seldom)
 
         Do(friends.ReqFriendList);
         Do(friends.ReqGivePowers);
-        DoEach(friends.Record.mFriendDatas.Where(one => one.mGetPower).Take(friends.LeftGetPowerCount), one => friends.ReqGetPower(one.mRoleId));
+        DoEach(
+            friends.Record.mFriendDatas.Where(one => one.mGetPower).Take(friends.LeftGetPowerCount),
+            one => friends.ReqGetPower(one.mRoleId));
     }
 }

@@ -2,10 +2,14 @@ namespace Tavoro.Tests;
 
 using Tavoro.Hotfix;
 
-/// <summary>Keeps the super skills running: from the bag, or else for an advert. Buys the cheapest when the main task asks for one.</summary>
+/// <summary>
+/// Keeps the super skills running: from the bag, or else for an advert. Buys the cheapest when the main task asks for one.
+/// </summary>
 sealed class SuperSkillHabit() : Habit(EnumSystemId.ActiveTaskForm)
 {
     const int GoldMountain = (int)ArticleType.SkillGoods2;
+
+    protected override int[] Deeds => [TaskEvent.AnySuperSkillUsed];
 
     protected override void Act()
     {

@@ -16,6 +16,8 @@ sealed class TowerHabit() : Habit(EnumSystemId.DragonTower)
 
     static double SecondsNeeded => Math.Ceiling((double)Store.Hp / HighestStage) / FightTapsPerSecond;
 
+    protected override int[] Deeds => [TaskEvent.TowerFights, TaskEvent.TowerFloor];
+
     public override void Wake()
     {
         base.Wake();
@@ -34,7 +36,7 @@ sealed class TowerHabit() : Habit(EnumSystemId.DragonTower)
     {
         var seconds = Math.Min(SecondsNeeded, Store.GetConfig().BScoreTime);
         fightsToday++;
-        Do(Store.ReqStart);
+        Store.ReqStart();
         Game.Wait(seconds);
         Store.ClearClick();
         for (var tap = 0; tap < Math.Round(seconds * FightTapsPerSecond); tap++) Store.Click();

@@ -5,6 +5,8 @@ using Tavoro.Hotfix;
 /// <summary>Signs in, and takes the gifts of the first days, of the time online, of the pass and of the membership.</summary>
 sealed class WelfareHabit() : Habit(EnumSystemId.WelfareForm, seconds: 780)
 {
+    protected override int[] Deeds => [TaskEvent.SignIns];
+
     protected override void Act()
     {
         var (signIns, hall) = (SigninDao.Instance, WelfareDao.Instance);
@@ -28,6 +30,8 @@ sealed class WelfareHabit() : Habit(EnumSystemId.WelfareForm, seconds: 780)
     {
         Do(() => membership.SendData(VipDao.Pull, 0));
         if (membership.VipData is { mGrade: > 0, mIsEveryDayReward: true }) Do(() => membership.SendData(VipDao.ClaimPresent, 0));
-        DoEach(membership.Grades.Where(grade => grade.mIsBoxReward == VipGradeData.Claimable), grade => membership.SendData(VipDao.ClaimBox, grade.mId));
+        DoEach(
+            membership.Grades.Where(grade => grade.mIsBoxReward == VipGradeData.Claimable),
+            grade => membership.SendData(VipDao.ClaimBox, grade.mId));
     }
 }

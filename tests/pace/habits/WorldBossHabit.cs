@@ -2,14 +2,16 @@ namespace Tavoro.Tests;
 
 using Tavoro.Hotfix;
 
-/// <summary>Spends the day's free challenges on the world boss; at the sealing, lands half of the strikes in the outer ring and half inside.</summary>
+/// <summary>
+/// Spends the day's free challenges on the world boss; at the sealing, lands half of the strikes in the outer ring and half inside.
+/// </summary>
 sealed class WorldBossHabit() : Habit(EnumSystemId.WorldBossSmall, Daily)
 {
     static WorldBossDao Store => WorldBossDao.Instance;
 
     protected override void Act() => DoWhile(() => Held(ArticleType.WorldBossPower) > 0, () =>
     {
-        Do(Store.ReqStart);
+        Store.ReqStart();
         Store.BattleData.Reset();
         if (WorldBossDao.Phase == WorldBossDao.Sealing) Seal(Store.BattleData);
         else Repel(Store.BattleData);

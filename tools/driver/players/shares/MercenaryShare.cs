@@ -41,11 +41,11 @@ static class MercenaryShare
 
     static void Arm(Player player, Preparing preparing, int hired)
     {
-        // Spread evenly; what is left over goes to the strongest.
-        var (each, more) = Math.DivRem(preparing.Pick(0, 60, 165), hired);
-        for (var id = 1; each > 0 && id <= hired; id++) MercenaryGear.SetArms(player, id, id > hired - more ? each + 1 : each);
+        // Ingots are rare, and most go to the strongest: a level is worth some 180 stages.
+        var (each, best) = preparing.Pick((0, 0), (1, 4), (2, 7));
+        for (var id = 1; each > 0 && id <= hired; id++) MercenaryGear.SetArms(player, id, id == hired ? best : each);
         foreach (var relic in player.Tables.All<GMMercenaryGodEquipInfo>().Take(preparing.Pick(0, 1, 3)))
-            MercenaryGear.Relics(player)[relic.ConfigId] = preparing.Pick(0, 1, 2);
+            MercenaryGear.Relics(player)[relic.ConfigId] = 1;
 
         Inventory.Give(player, ArticleType.MetalStone, preparing.Pick(4, 20, 60));
         Inventory.Give(player, RareMetal, preparing.Pick(0, 0, 2));
