@@ -1,0 +1,45 @@
+namespace Tavoro.Tests;
+
+using Tavoro.Hotfix;
+
+/// <summary>Coincidences that the restless player meets only with a rare seed.</summary>
+public sealed class RareMomentTests
+{
+    [Fact]
+    public void The_city_does_not_open_over_a_dialog_that_is_on_its_way()
+    {
+        using var game = Game.As(PreparedPlayer.Week);
+        var cityTab = game.Form(UIFormId.HomeForm)["BottomNode/BottomNodes/Buttons2/Button3"];
+
+        UiManager.Instance.ShowForm(UIFormId.MailForm);
+        game.Device.Tap(cityTab.Node);
+        game.Form(UIFormId.MailForm).Tap("CommonBg/Bg/Close");
+        Assert.False(game.IsOpen(UIFormId.MainCityForm));
+
+        cityTab.Tap();
+        Assert.True(game.IsOpen(UIFormId.MainCityForm));
+    }
+
+    [Fact]
+    public void A_blessing_that_came_just_before_midnight_is_renewed_at_midnight()
+    {
+        using var game = Game.As(PreparedPlayer.Week);
+        var secondMidnight = GMTimeUtils.CurrentNetTime.Date.AddDays(2);
+
+        game.Device.Sleep(secondMidnight.AddSeconds(-3) - GMTimeUtils.CurrentNetTime);
+        game.Wait(6);
+
+        Assert.True(DailyBuffDao.Instance.EndTime > secondMidnight);
+    }
+
+    [Fact]
+    public void A_button_is_taken_for_dead_until_somebody_listens()
+    {
+        using var logic = new StagedLogic();
+        var button = new Node("Claim", Stage.Root) { SizeDelta = new(100) }.Add<Button>();
+        Assert.True(Assert.Single(Reach.All()).IsDead);
+
+        button.Clicked += () => { };
+        Assert.False(Assert.Single(Reach.All()).IsDead);
+    }
+}
