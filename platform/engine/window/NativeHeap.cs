@@ -13,4 +13,11 @@ static unsafe class NativeHeap
         if (OperatingSystem.IsLinux() && NativeLibrary.TryGetExport(NativeLibrary.GetMainProgramHandle(), "mallopt", out var setOption))
             ((delegate* unmanaged[Cdecl]<int, int, int>)setOption)(MappingThreshold, LargeBlock);
     }
+
+    /// <summary>Small blocks leave holes, which that library gives back only when asked.</summary>
+    public static void ReturnHoles()
+    {
+        if (OperatingSystem.IsLinux() && NativeLibrary.TryGetExport(NativeLibrary.GetMainProgramHandle(), "malloc_trim", out var trim))
+            ((delegate* unmanaged[Cdecl]<nuint, int>)trim)(0);
+    }
 }

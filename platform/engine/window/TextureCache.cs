@@ -59,11 +59,14 @@ sealed class TextureCache(GraphicsDevice graphics) : IDisposable
         {
             if (page is GlyphPage { IsRetired: true } && entries.Remove(page)) entry.Texture!.Dispose();
         }
+
+        var held = Bytes;
         while (Bytes > Room && LongestUnused() is { } page && entries.Remove(page, out var entry))
         {
             entry.Texture!.Dispose();
             Bytes -= BytesOf(page);
         }
+        if (Bytes < held) NativeHeap.ReturnHoles();
     }
 
     public void Dispose()
