@@ -12,6 +12,9 @@ public sealed partial class PetDao : SectionDao<PetDao, PetData>
     /// <summary>The eggs of the hatch that was last asked for; the tasks count them once it has succeeded.</summary>
     int eggsHatching;
 
+    /// <summary>Whether a record has come since the last choice; ahead of that choice's answer, it knows nothing of it.</summary>
+    bool hasRecordSinceChoice;
+
     public PetData PetData => Record;
 
     /// <summary>The number of all races.</summary>
@@ -28,6 +31,10 @@ public sealed partial class PetDao : SectionDao<PetDao, PetData>
         On<IntKeyIntValue>(Command_PetAdvanced, RecAdvanced);
         On<IntKeyIntValue>(Command_PetUpgrade, RecUpgrade);
         On<NetKeyValue<int, long>>(Command_PetFeed, RecFeed);
+        On(Command_ChangePet, () =>
+        {
+            if (hasRecordSinceChoice) GetAllPetData();
+        });
         OnError(Command_ChangePet, GetAllPetData);
         Events.On(EventId_Pet, Constant.Notification.UpdatePetDps, UpdatePetDps);
     }
@@ -66,6 +73,7 @@ public sealed partial class PetDao : SectionDao<PetDao, PetData>
             Record.mBattlePetId = id;
             OnChangePet();
         }
+        hasRecordSinceChoice = false;
         Send(Command_ChangePet, new PetSendData(id, type));
     }
 
@@ -147,6 +155,7 @@ public sealed partial class PetDao : SectionDao<PetDao, PetData>
     {
         var fighter = RaceToId(Record.mBattlePetId);
         base.InitData(record);
+        hasRecordSinceChoice = true;
         record.mPetItemDataList.Sort(PetSort);
 
         if (RaceToId(record.mBattlePetId) != fighter) OnChangePet();

@@ -33,6 +33,20 @@ public sealed class RareMomentTests
     }
 
     [Fact]
+    public void A_record_that_crosses_the_choice_of_a_pet_does_not_undo_it()
+    {
+        using var game = Game.As(PreparedPlayer.Week);
+        var pets = PetDao.Instance;
+        var chosen = pets.Record.mPetItemDataList.First(pet => pet.mID != pets.Record.mBattlePetId).mID;
+
+        pets.GetAllPetData();
+        pets.SendChangePet(chosen, PetSendData.SendToBattle);
+        game.Wait(1);
+
+        Assert.Equal(chosen, pets.Record.mBattlePetId);
+    }
+
+    [Fact]
     public void A_button_is_taken_for_dead_until_somebody_listens()
     {
         using var logic = new StagedLogic();
