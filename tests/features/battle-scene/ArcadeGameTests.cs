@@ -148,6 +148,7 @@ public sealed class ArcadeGameTests : IDisposable
             Game.Wait(180);
             Game.Sent.Clear();
             Game.Received.Clear();
+            Game.Log.ForgetLines();
             return (NodeCount, GC.GetTotalMemory(forceFullCollection: true));
         }
     }
