@@ -56,7 +56,7 @@ public static class SoundExtension
         return wasPlaying;
     }
 
-    /// <summary>Replaces the music that is playing, which fades out as this fades in. With the music switched off, nothing changes.</summary>
+    /// <summary>Fades from the music that is playing to another. With the music switched off, nothing changes.</summary>
     public static Voice? PlayMusic(int musicId)
     {
         if (IsMuted(MusicGroupName)) return null;

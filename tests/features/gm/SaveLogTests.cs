@@ -19,21 +19,22 @@ public sealed class SaveLogTests : IDisposable
         using (folder) device.Dispose();
     }
 
+    // Each line brings its call stack, which may name earlier tests: the words looked for can stand in no method's name.
     [Fact]
     public void Lines_are_written_masked_by_the_batch_and_the_rest_at_the_end()
     {
         var node = Carry(new() { Folder = folder["Log"], _sum = 3, _Warning = false });
-        Log.Warning("unwanted");
-        Log.Error("""{"mSid":"secret"}""");
+        Log.Warning("not-wanted");
+        Log.Error("""{"mSid":"top-secret"}""");
         Assert.Equal("", Written);
 
-        Log.Info("third");
-        Log.Info("fourth");
-        Assert.Matches("""(?s)^Log >> .* \n Log begin\. \n .*Error >> .*"mSid":"\*\*\*".*third""", Written);
-        Assert.DoesNotMatch("unwanted|secret|fourth", Written);
+        Log.Info("third-line");
+        Log.Info("fourth-line");
+        Assert.Matches("""(?s)^Log >> .* \n Log begin\. \n .*Error >> .*"mSid":"\*\*\*".*third-line""", Written);
+        Assert.DoesNotMatch("not-wanted|top-secret|fourth-line", Written);
 
         node.Destroy();
-        Assert.Contains("fourth", Written);
+        Assert.Contains("fourth-line", Written);
     }
 
     [Fact]

@@ -9,7 +9,8 @@ public class TableSetTests
     [Fact]
     public void Both_forms_of_every_table_give_the_same_rows()
     {
-        Assert.Equal(Directory.GetFiles(Path.GetFullPath("../../content/tables", ResourceFiles.Root), "*.tsv").Length, TableSet.Shared.Count);
+        var sources = Path.GetFullPath("../../content/tables", ResourceFiles.Root);
+        Assert.Equal(Directory.GetFiles(sources, "*.tsv").Length, TableSet.Shared.Count);
         foreach (var name in DataTableNameList.DataTableNames)
         {
             var registry = new DataTableComponent();

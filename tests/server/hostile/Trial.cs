@@ -62,7 +62,7 @@ sealed class Trial(Realm realm, long roleId, string command, FeatureMethod handl
         var world = new World(realm);
         try
         {
-            object sender = handler.Owner == typeof(Caller) ? new Caller(world, request, "ws://127.0.0.1:1/game") : new Player(world, roleId);
+            object sender = handler.Owner == typeof(Caller) ? new Caller(world, request, "ws://127.0.0.1/") : new Player(world, roleId);
             Frames.Json(handler.Answer(sender, request) ?? new NetValue());
             return [.. world.RemainingPushes().Select(push => push.Frame.Json)];
         }
