@@ -33,6 +33,7 @@ sealed class ScriptPlayer(WindowDevice window, Hands hands, ScriptedGame? game)
           size W H              resize the window, which starts at 540 x 960
           shot FILE.png         save what the window shows
           tree [NODE-PATH]      print the shown nodes with their boxes
+          texts                 print the shown texts that are too small, overflow their box or are cut off; forms does so for each picture
         """;
 
     /// <summary>A node that is on its way, or under a form that fades, gets so many seconds before a tap gives up.</summary>
@@ -71,6 +72,7 @@ sealed class ScriptPlayer(WindowDevice window, Hands hands, ScriptedGame? game)
             (SheetCommand, [_, ..]) => () => MakeSheet(line.Rest),
             ("size", [var width, var height]) => () => hands.Resize(Side(width), Side(height)),
             ("shot", [_, ..]) => () => Shoot(line.Rest),
+            ("texts", []) => () => TextFlaws.Below(Stage.Root).ForEach(Console.WriteLine),
             ("tree", []) => () => Print(Stage.Root, ""),
             ("tree", _) => () => NodeSearch.Shown(line.Rest).ForEach(node => Print(node, "")),
             _ => throw new ScriptException($"no such command, or not with these words; there are:\n{Commands}"),

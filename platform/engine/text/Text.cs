@@ -86,6 +86,19 @@ public sealed partial class Text : Graphic, IMeasurable
         return new(box.X + (index < line.End ? text.Letters[index].X : line.Width), box.Y, 0, box.Height);
     }
 
+    /// <summary>Where the letters lie in the node's box, without the air around the lines, and the size of the smallest of them.</summary>
+    internal (Rect Box, float SmallestLetter) Extent(Vector2 size)
+    {
+        var text = Fitted(size);
+        var smallest = float.PositiveInfinity;
+        foreach (ref var letter in text.Letters)
+        {
+            if (letter.Glyph is { Ink.IsEmpty: false }) smallest = Math.Min(smallest, letter.Size);
+        }
+        var lines = new Rect(Padding.Corner + (size - Padding.Sum - text.Size) * Alignment.Share, text.Size);
+        return (lines.Grow(new(0, text.FontSize * (1 - TextBlock.Pitch) / 2)), smallest);
+    }
+
     protected override Component Copy() => new Text
     {
         Value = Value,

@@ -2,7 +2,7 @@ namespace Tavoro.Driver;
 
 using Tavoro.Hotfix;
 
-/// <summary>Takes a picture of forms as they live in the game, and of each of their tabs.</summary>
+/// <summary>Takes a picture of forms as they live in the game, and of each of their tabs, and prints the flaws of their texts.</summary>
 sealed class FormPictures(ScriptedGame game, Hands hands, Action<string> shoot)
 {
     /// <summary>Entrances have ended by then, and the shortest-lived forms are still there.</summary>
@@ -22,17 +22,19 @@ sealed class FormPictures(ScriptedGame game, Hands hands, Action<string> shoot)
     {
         BuiltForms.Open(game, id);
         game.Until(() => UiManager.Instance.HasForm(id), what: $"{id} to open");
-        Shoot(file);
+        Shoot(id, file);
         foreach (var (index, tab) in BuiltForms.TabsOf(id).Index())
         {
             tab.Click();
-            Shoot($"{file}-{index + 1}");
+            Shoot(id, $"{file}-{index + 1}");
         }
     }
 
-    void Shoot(string file)
+    void Shoot(UIFormId id, string file)
     {
         hands.Pass(PosingSteps);
         shoot($"{file}.png");
+        if (UiManager.Instance.GetForm(id) is not { } form) return;
+        foreach (var flaw in TextFlaws.Below(form.Node)) Console.WriteLine($"{Path.GetFileName(file)}: {flaw}");
     }
 }
