@@ -42,5 +42,16 @@ public class TextTests : EngineTest
         Assert.InRange(across.Max() - across.Min(), 190, 204);
     }
 
+    [Theory]
+    [InlineData("#ffffff", "#000000", "#acacac")]
+    [InlineData("#ffffff", "#00ff00", "#78ff78")]
+    [InlineData("#ffffff", "#9df0a0", "#9df0a0")]
+    [InlineData("#402010", "#484f5c", "#484f5c")]
+    public void Only_light_writing_pales_the_dark_and_glaring_colours_of_its_tags(string own, string tag, string shown)
+    {
+        Box("name", 100, 100, 200, 60).Add(new Text { Value = $"<color={tag}>字</color>", FontSize = 40, Color = Color.Parse(own) });
+        Assert.Equal(Color.Parse(shown), Draw().Vertices[0].Color);
+    }
+
     static Text Label(string value, bool rich = true) => new Node().Add(new Text { Value = value, FontSize = 10, IsRich = rich });
 }

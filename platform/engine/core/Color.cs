@@ -5,6 +5,9 @@ namespace Tavoro.Engine;
 /// <summary>A colour with straight alpha.</summary>
 public readonly record struct Color(byte R, byte G, byte B, byte A = 255)
 {
+    /// <summary>A pastel is at least this bright, and has no channel below the second figure.</summary>
+    const int PastelBrightness = 172, PastelChannel = 120;
+
     public static readonly Color White = new(255, 255, 255);
     public static readonly Color Black = new(0, 0, 0);
     public static readonly Color Clear = new(255, 255, 255, 0);
@@ -13,12 +16,18 @@ public readonly record struct Color(byte R, byte G, byte B, byte A = 255)
     public float Alpha => A / 255f;
 
     /// <summary>The grey of the same brightness.</summary>
-    public Color Greyed
+    public Color Greyed => new(Brightness, Brightness, Brightness, A);
+
+    /// <summary>How bright it looks, from 0 to 255.</summary>
+    public byte Brightness => (byte)((R * 77 + G * 150 + B * 29) >> 8);
+
+    /// <summary>The same hue, with just so much white that it neither sinks into a dark ground nor glares on it.</summary>
+    public Color Pastel
     {
         get
         {
-            var light = (byte)((R * 77 + G * 150 + B * 29) >> 8);
-            return new(light, light, light, A);
+            var white = Math.Max(WhiteToReach(PastelBrightness, Brightness), WhiteToReach(PastelChannel, Math.Min(R, Math.Min(G, B))));
+            return Lerp(this, White with { A = A }, white);
         }
     }
 
@@ -53,6 +62,8 @@ public readonly record struct Color(byte R, byte G, byte B, byte A = 255)
     public override string ToString() => A == 255 ? $"#{R:x2}{G:x2}{B:x2}" : $"#{R:x2}{G:x2}{B:x2}{A:x2}";
 
     internal static byte ToByte(float part) => (byte)(Math.Clamp(part, 0, 1) * 255 + 0.5f);
+
+    static float WhiteToReach(int least, int value) => value >= least ? 0 : (least - value) / (255f - value);
 
     static byte Mix(byte from, byte to, float part) => ToByte(float.Lerp(from, to, part) / 255);
 }

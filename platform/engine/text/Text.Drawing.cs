@@ -66,11 +66,14 @@ public sealed partial class Text
         foreach (ref readonly var letter in letters)
         {
             var (top, bottom) = (plain, low);
-            if (letter.Style.Color is { } own) top = bottom = Ink(own.WithAlpha(own.Alpha * Alpha), placed);
+            if (letter.Style.Color is { } own) top = bottom = Ink(Toned(own).WithAlpha(own.Alpha * Alpha), placed);
             DrawGlyph(list, placed, letter, pen, 0, pixelsPerUnit, top, bottom);
             if (letter.Style.Underline) DrawUnderline(list, placed, letter, pen, bottom);
         }
     }
+
+    /// <summary>Light writing stands on a dark ground, whatever ground the tags in its words were chosen for.</summary>
+    Color Toned(Color tag) => Color.Brightness > byte.MaxValue / 2 ? tag.Pastel : tag;
 
     static void DrawGlyph(DrawList list, in Placed placed, in Letter letter, Vector2 pen, float outline, float pixelsPerUnit, Color top,
         Color bottom)

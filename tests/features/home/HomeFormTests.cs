@@ -104,7 +104,7 @@ public sealed class HomeFormTests : HomeTest
         (progress.mNum, progress.mIsComplete) = (10, true);
         Push(EventId_Home, UpdateTask);
         Assert.True(banner.Shows("TaskFinger/eff_xinshou_shou"));
-        Assert.Equal(Color.Rgb(0x0CFF00), banner.Node.Find<Text>("TaskText").Color);
+        Assert.Equal(Color.Rgb(0x0CFF00).Pastel, banner.Node.Find<Text>("TaskText").Color);
     }
 
     [Fact]

@@ -5,7 +5,7 @@ namespace Tavoro.Hotfix;
 /// <summary>The main task and its progress; a tap claims it. The banner is hidden until there is one.</summary>
 sealed class HomeTaskBanner : HomeDisplay
 {
-    static readonly Color CompleteColor = Color.Rgb(0x0CFF00), OpenColor = Color.Rgb(0xE7D72F);
+    static readonly Color CompleteColor = Color.Rgb(0x0CFF00).Pastel, OpenColor = Color.Rgb(0xE7D72F).Pastel;
 
     readonly Node TaskNode;
     readonly Node TaskFinger;
