@@ -51,10 +51,7 @@ static class Adverts
     }
 
     [On]
-    static void CatchUp(Player player, Entered entered)
-    {
-        if (entered.AfterReconnect) player.Push(Command_AdInfo, Counts(player));
-    }
+    static void CatchUp(Player player, Reconnected _) => player.Push(Command_AdInfo, Counts(player));
 
     static bool HasViewsLeft(Player player, int place)
     {

@@ -35,9 +35,9 @@ static class Areas
 
     static List<AreaInfo> All(World world) =>
     [
-        .. from entry in world.Param(AreaNamesParam).Split('&')
+        .. from entry in world.Params.GetStringValue(AreaNamesParam).Split('&')
            let idAndName = entry.Split('|')
-           let groupName = world.Param(GroupNameParam)
+           let groupName = world.Params.GetStringValue(GroupNameParam)
            select new AreaInfo { mId = idAndName[0], mName = idAndName[1], mStatus = AreaInfo.Open, mTypeName = groupName },
     ];
 }

@@ -20,7 +20,7 @@ static class Avatars
     /// <summary>Gives the frame of a place, if it has one. The row of the parameters lists "last rank|frame", the best first.</summary>
     public static void GrantFrameOfRank(Player player, int framesParam, int rank)
     {
-        var steps = new ParamDao(player.Tables).GetKeyValArrayValue<int, int>(framesParam);
+        var steps = player.Params.GetKeyValArrayValue<int, int>(framesParam);
         if (Array.Find(steps, step => rank <= step.Key).Value is > 0 and var frame) GrantFrame(player, frame);
     }
 

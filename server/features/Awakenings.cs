@@ -46,7 +46,7 @@ static class Awakenings
         var piece = player.Tables.Row<GMMercenaryInfo>(id.Value).MercenaryPiece;
         var own = Math.Min(price, Inventory.Count(player, piece));
         Inventory.Take(player, piece, own);
-        Inventory.Take(player, new ParamDao(player.Tables).MercenaryThreeCommonPiece, price - own);
+        Inventory.Take(player, player.Params.MercenaryThreeCommonPiece, price - own);
         (mercenary.mNewThreeSkillId, mercenary.mNewThreeSkillLevel) = Draw(player);
         mercenary.mThreeSkillRefreshCount++;
         return new() { mConfigId = id.Value, mThreeSkillId = mercenary.mNewThreeSkillId, mThreeSkillLevel = mercenary.mNewThreeSkillLevel };
@@ -72,7 +72,7 @@ static class Awakenings
     static (int Skill, int Grade) Draw(Player player)
     {
         var (skills, dice) = (player.Tables.All<GMMercenaryThreeSkillInfo>(), player.World.Random);
-        var weights = new ParamDao(player.Tables).GetArrayValue<int>(GradeWeightsParam);
+        var weights = player.Params.GetArrayValue<int>(GradeWeightsParam);
         int[] lots = [.. weights.SelectMany((weight, grade) => Enumerable.Repeat(grade, weight))];
         return (skills[dice.Next(skills.Count)].Id, lots[dice.Next(lots.Length)]);
     }

@@ -32,21 +32,21 @@ static class Blessings
         var blessing = new DailyBuffInfo { mList = [.. Enumerable.Range(MondayParam, DaySlots).Select(param => Entries(player, param))] };
         if (Calendar.Window(player, FestivalActivity) is { } festival && festival.DayAt(player.Now) <= BlessedFestivalDays)
         {
-            (blessing.mType, blessing.mTitle) = (DailyBuffInfo.Festival, world.Param(FestivalTitleParam));
+            (blessing.mType, blessing.mTitle) = (DailyBuffInfo.Festival, world.Params.GetStringValue(FestivalTitleParam));
             blessing.mValue = Entries(player, FestivalParam);
             blessing.mEndTime = Period.OfDays(World.DateOf(festival.Start), BlessedFestivalDays).End;
             return blessing;
         }
 
         // Also the weekend's ends at each midnight: a festival may begin on the Sunday.
-        (blessing.mTitle, blessing.mValue) = (world.Param(TitlesParam).Split('|')[slot], blessing.mList[slot]);
-        blessing.mEndTime = Period.OfDays(world.Today, 1).End;
+        (blessing.mTitle, blessing.mValue) = (world.Params.GetArrayValue<string>(TitlesParam)[slot], blessing.mList[slot]);
+        blessing.mEndTime = Period.DayOf(world.Today).End;
         return blessing;
     }
 
     static List<NetKeyValue<int, string>> Entries(Player player, int param)
     {
-        var pairs = new ParamDao(player.Tables).GetKeyValArrayValue<int, string>(param);
+        var pairs = player.Params.GetKeyValArrayValue<int, string>(param);
         return [.. pairs.Select(pair => new NetKeyValue<int, string>(pair.Key, pair.Value))];
     }
 }

@@ -8,7 +8,7 @@ using Tavoro.Hotfix;
 /// </summary>
 static class Catalogue
 {
-    const int SoldOut = 40201, NotOnSale = 40202;
+    public const int SoldOut = 40201, NotOnSale = 40202;
 
     /// <summary>The goods as they stand for a role; refuses unless so many of them can be had in this way.</summary>
     public static PrizesData Require(Player player, MallSendData wish, int costType)

@@ -23,19 +23,17 @@ sealed record CentreGame(
 
     /// <summary>The points of the highest step that a score reaches.</summary>
     public int PointsFor(World world, int score) =>
-        world.Param(PointsParam).Split('&').Select(Numbers).Where(step => step[0] <= score).Max(step => step[1]);
+        world.Params.GetKeyValArrayValue<int, int>(PointsParam).Where(step => step.Key <= score).Max(step => step.Value);
 
     /// <summary>The best that can be scored in so many milliseconds.</summary>
     public long HighestScore(World world, long milliseconds)
     {
-        var pace = Numbers(world.Param(PaceParam));
-        return pace[0] + pace[1] * milliseconds / TimeSpan.MillisecondsPerSecond;
+        var (atOnce, perSecond) = world.Params.GetKeyValue<int, int>(PaceParam);
+        return atOnce + perSecond * milliseconds / TimeSpan.MillisecondsPerSecond;
     }
 
     /// <summary>The tiers of the weekly prize, the best first.</summary>
-    public List<Tier> Tiers(World world) => Tool.DeSerialize<List<Tier>>(world.Param(TiersParam))!;
-
-    static int[] Numbers(string pair) => Array.ConvertAll(pair.Split('|'), int.Parse);
+    public List<Tier> Tiers(World world) => world.Params.GetJsonValue<List<Tier>>(TiersParam);
 
     public sealed record Tier(int percent, List<RewardData> reward);
 }

@@ -73,10 +73,7 @@ static class Chat
     }
 
     [On]
-    static void CatchUp(Player player, Entered entered)
-    {
-        if (entered.AfterReconnect) player.Push(Command_AllChatData, Recent(player));
-    }
+    static void CatchUp(Player player, Reconnected _) => player.Push(Command_AllChatData, Recent(player));
 
     [On]
     static void GreetTheDay(World world, AreaNewDay day) => Announce(world, day.AreaId, MorningLine);

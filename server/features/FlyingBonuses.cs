@@ -19,7 +19,7 @@ static class FlyingBonuses
         if (type == EnumFlyEvent.FlyPig)
         {
             Count(player, flights.Pigs, MostPigs);
-            Rewards.Give(player, player.World.Param(PigRewardParam));
+            Rewards.Give(player, player.Params.GetStringValue(PigRewardParam));
             return new("");
         }
 
@@ -39,7 +39,7 @@ static class FlyingBonuses
 
     static void Count(Player player, List<long> catches, int most)
     {
-        var interval = new ParamDao(player.Tables).FlyEventSeconds * TimeSpan.MillisecondsPerSecond;
+        var interval = player.Params.FlyEventSeconds * TimeSpan.MillisecondsPerSecond;
         catches.RemoveAll(time => time <= player.Now - interval);
         Refusal.Unless(catches.Count < most, ErrorCode.TooFrequent);
         catches.Add(player.Now);
@@ -47,7 +47,7 @@ static class FlyingBonuses
 
     static string DrawOffer(Player player, int param)
     {
-        var offers = Tool.DeSerialize<List<Offer>>(player.World.Param(param))!;
+        var offers = player.Params.GetJsonValue<List<Offer>>(param);
         var point = player.World.Random.Next(offers.Sum(offer => offer.weight));
         return Tool.Serialize(offers.First(offer => (point -= offer.weight) < 0).reward);
     }

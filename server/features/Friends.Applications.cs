@@ -177,5 +177,5 @@ static partial class Friends
     static bool HasApplied(Player from, Player to) =>
         to.IsResident ? CircleOf(from).AskedResidents.Contains(to.RoleId) : CircleOf(to).Applicants.Contains(from.RoleId);
 
-    static bool HasRoom(Player player) => CircleOf(player).Friends.Count < new ParamDao(player.Tables).MaxFriendCount;
+    static bool HasRoom(Player player) => CircleOf(player).Friends.Count < player.Params.MaxFriendCount;
 }

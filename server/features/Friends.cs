@@ -87,7 +87,7 @@ static partial class Friends
         Refusal.Unless(roleIds.Items is [var roleId] && circle.Gifts.Remove(roleId), ErrorCode.NotClaimable);
 
         circle.TakenToday++;
-        Rewards.Give(player, player.World.Param(GiftParam));
+        Rewards.Give(player, player.Params.GetStringValue(GiftParam));
         RedDots.Refresh(player);
         return new(circle.TakenToday);
     }
@@ -121,9 +121,9 @@ static partial class Friends
     }
 
     [On]
-    static void CatchUp(Player player, Entered entered)
+    static void CatchUp(Player player, Reconnected _)
     {
-        if (!entered.AfterReconnect || !IsOpen(player)) return;
+        if (!IsOpen(player)) return;
 
         player.Push(Command_FriendList, List(player));
         player.Push(Command_FriendApplyList, Applications(player));
@@ -160,7 +160,7 @@ static partial class Friends
 
     static bool IsOpen(Player player) => Unlocks.IsOpen(player, EnumSystemId.Friend);
 
-    static int TakesLeft(Player player) => Math.Max(new ParamDao(player.Tables).FriendGetPowerCount - CircleOf(player).TakenToday, 0);
+    static int TakesLeft(Player player) => Math.Max(player.Params.FriendGetPowerCount - CircleOf(player).TakenToday, 0);
 
     static Circle CircleOf(Player player) => player.State<Circle>();
 

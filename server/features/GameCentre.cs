@@ -5,7 +5,6 @@ using Tavoro.Hotfix;
 /// <summary>The games of the centre: one score for each ticket, points for the score, and a weekly board that pays by percent.</summary>
 static class GameCentre
 {
-    const int ListedPlaces = 100;
     const int ScoreRefused = 70003;
 
     [Command(Command_PlayMiniGame)]
@@ -39,7 +38,7 @@ static class GameCentre
         GameTickets.Grow(player, game);
         var board = BoardOf(player, game);
         var rows = player.World.Look(() =>
-            board.Places.Take(ListedPlaces).Select(place => RowOf(player.World.FindPlayer(place.Id)!, board, place)).ToList());
+            board.Top.Select(place => RowOf(player.World.FindPlayer(place.Id)!, board, place)).ToList());
         return new(game.Id, new() { mPlayerRankData = OwnRow(player, board), mRankList = rows });
     }
 

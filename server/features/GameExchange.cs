@@ -10,32 +10,30 @@ static class GameExchange
 
     [Command(Command_GetMiniGameExchangeList, ReadOnly = true)]
     static NetKeyValue<int, List<ExchangeData>> List(Player player, NetIntValue gameId) =>
-        new(gameId.Value, Offers(player).ConvertAll(offer => new ExchangeData
+        new(gameId.Value, ExchangeOffer.All(player, OffersParam).ConvertAll(offer => new ExchangeData
         {
-            mId = offer.id,
+            mId = offer.Id,
             mCanExchange = Left(player, offer),
-            mCostList = offer.cost.ConvertAll(cost => new RewardData(Rewards.IdOf(cost), cost.gid, cost.nums)),
-            mRewardList = offer.get,
+            mCostList = offer.Cost.ConvertAll(cost => new RewardData(Rewards.IdOf(cost), cost.gid, cost.nums)),
+            mRewardList = offer.Goods,
         }));
 
     [Command(Command_ExchangeMiniGameReward)]
     static IntKeyIntValue Exchange(Player player, NetIntValue offerId)
     {
         Unlocks.Demand(player, EnumSystemId.GameCenterExchange);
-        var offer = Offers(player).Find(offer => offer.id == offerId.Value) ?? throw new Refusal(ErrorCode.NoSuchRow);
+        var offer = ExchangeOffer.Demand(ExchangeOffer.All(player, OffersParam), offerId.Value);
         Refusal.Unless(Left(player, offer) != 0, SoldOut);
 
-        Inventory.Take(player, offer.cost);
-        Rewards.Give(player, offer.get);
+        Inventory.Take(player, offer.Cost);
+        Rewards.Give(player, offer.Goods);
         var taken = Taken(player);
-        taken[offer.id] = taken.GetValueOrDefault(offer.id) + 1;
-        return new(offer.id, Left(player, offer));
+        taken[offer.Id] = taken.GetValueOrDefault(offer.Id) + 1;
+        return new(offer.Id, Left(player, offer));
     }
 
-    static List<Offer> Offers(Player player) => Tool.DeSerialize<List<Offer>>(player.World.Param(OffersParam))!;
-
-    static int Left(Player player, Offer offer) =>
-        offer.times < 0 ? Unlimited : Math.Max(0, offer.times - Taken(player).GetValueOrDefault(offer.id));
+    static int Left(Player player, ExchangeOffer offer) =>
+        offer.Times < 0 ? Unlimited : Math.Max(0, offer.Times - Taken(player).GetValueOrDefault(offer.Id));
 
     static Dictionary<int, int> Taken(Player player)
     {
@@ -43,8 +41,6 @@ static class GameExchange
         if (purchases.Week != week) (purchases.Week, purchases.ByOffer) = (week, []);
         return purchases.ByOffer;
     }
-
-    sealed record Offer(int id, List<RewardData> cost, List<RewardData> get, int times);
 
     [Saved("game-exchange")]
     sealed class Purchases

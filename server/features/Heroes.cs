@@ -81,7 +81,7 @@ static class Heroes
     static HeroLevelReply BuyLevels(Player player, UserSendData request)
     {
         var record = Profiles.Record(player);
-        var (count, room) = (request.mLevel, new ParamDao(player.Tables).HeroMaxLevel - record.mRoleLevel);
+        var (count, room) = (request.mLevel, player.Params.HeroMaxLevel - record.mRoleLevel);
         var isSound = count >= 1 && count <= room && IsAbout(Amount(request), HeroLevels.Price(record.mRoleLevel, count));
         if (!isSound) return new(HeroLevelReply.Refused);
 

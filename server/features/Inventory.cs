@@ -69,10 +69,7 @@ static class Inventory
 
     // Pushes may have died with the old link.
     [On]
-    static void CatchUp(Player player, Entered entered)
-    {
-        if (entered.AfterReconnect) PushCounts(player, [.. player.State<Holdings>().Counts.Keys, RelicStoneId]);
-    }
+    static void CatchUp(Player player, Reconnected _) => PushCounts(player, [.. player.State<Holdings>().Counts.Keys, RelicStoneId]);
 
     static void Change(Player player, int id, long by)
     {

@@ -26,7 +26,7 @@ static class League
 
     /// <summary>The milliseconds from the start of a season to that of its race.</summary>
     public static long SignUpTime(Player player) =>
-        new ParamDao(player.Tables).GetArrayValue<int>(DaysParam)[0] * TimeSpan.MillisecondsPerDay;
+        player.Params.GetArrayValue<int>(DaysParam)[0] * TimeSpan.MillisecondsPerDay;
 
     /// <summary>Moves an area's season to another window with all who have joined it; without one, it is called off.</summary>
     public static void Reschedule(World world, int areaId, Period season, Period? window)
@@ -45,8 +45,7 @@ static class League
     {
         if (SeasonOf(player) is not { } season) return new() { mStatus = EnumCrossServerLeagueStatus.NoStart };
 
-        var parameters = new ParamDao(player.Tables);
-        var bonuses = parameters.GetKeyValArrayValue<int, float>(BonusesParam);
+        var bonuses = player.Params.GetKeyValArrayValue<int, float>(BonusesParam);
         var (property, value) = bonuses[Math.Abs(season.Round) % bonuses.Length];
         return new()
         {
@@ -103,10 +102,7 @@ static class League
     }
 
     [On]
-    static void CatchUp(Player player, Entered entered)
-    {
-        if (entered.AfterReconnect) player.Push(Command_CrossServerLeagueInfo, Season(player));
-    }
+    static void CatchUp(Player player, Reconnected _) => player.Push(Command_CrossServerLeagueInfo, Season(player));
 
     [On]
     static void Settle(World world, PeriodEnded ended)
@@ -144,7 +140,7 @@ static class League
     }
 
     /// <summary>The level of the table of rewards, which goes by the leader's stage.</summary>
-    static int LevelOf(World world, Board board) => new ParamDao(world.Tables).CrossServerLeagueLevelIndex((int)board.Places[0].Score);
+    static int LevelOf(World world, Board board) => world.Params.CrossServerLeagueLevelIndex((int)board.Places[0].Score);
 
     static Period? SeasonOf(Player player) => Calendar.Window(player.World, player.Role.AreaId, Calendar.League);
 

@@ -22,7 +22,7 @@ static class Letters
         var (sent, reached) = (player.State<Sent>().Params, TaskEvents.Lifetime(player, progress.EventId));
         foreach (var id in Enumerable.Range(FirstParam, LastParam - FirstParam + 1).Except(sent).ToList())
         {
-            var letter = Tool.DeSerialize<Letter>(player.World.Param(id))!;
+            var letter = player.Params.GetJsonValue<Letter>(id);
             if (letter.when.Split(':') is not [var kind, var figure] || kind != occasion || reached < long.Parse(figure)) continue;
 
             sent.Add(id);

@@ -44,7 +44,7 @@ static class LevelGame
 
     static List<RewardData> RewardOf(Player player, int level)
     {
-        var rewards = Tool.DeSerialize<List<List<RewardData>>>(player.World.Param(RewardsParam))!;
+        var rewards = player.Params.GetJsonValue<List<List<RewardData>>>(RewardsParam);
         return rewards[level % rewards.Count];
     }
 

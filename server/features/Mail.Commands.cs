@@ -42,10 +42,7 @@ static partial class Mail
 
     // Behind the start of the expiries.
     [On(Order = 1)]
-    static void CatchUp(Player player, Entered entered)
-    {
-        if (entered.AfterReconnect) player.Push(Command_AllMail, Box(player));
-    }
+    static void CatchUp(Player player, Reconnected _) => player.Push(Command_AllMail, Box(player));
 
     static void Claim(Player player, List<MailItemData> mails)
     {

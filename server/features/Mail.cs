@@ -24,7 +24,7 @@ static partial class Mail
     /// <summary>Sends the mail whose "title|text" is a row of the parameter table, with values for its {0} and {1}.</summary>
     public static void Send(Player player, int textParam, IEnumerable<RewardData> goods, params object[] values)
     {
-        var parts = player.World.Param(textParam).Split('|', 2);
+        var parts = player.Params.GetStringValue(textParam).Split('|', 2);
         Send(player, string.Format(parts[0], values), string.Format(parts[1], values), goods);
     }
 

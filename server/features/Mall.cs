@@ -13,8 +13,6 @@ static class Mall
     /// <summary>In a page's column Reset, these stand for the weeks and months of the calendar.</summary>
     const int Weekly = 7, Monthly = 30;
 
-    const long Never = 0;
-
     /// <summary>The page of a mall type. A feature that keeps goods or boxes on it adds them on <see cref="PageAsked"/>.</summary>
     public static GiftPrizesData Page(Player player, int type)
     {
@@ -105,10 +103,7 @@ static class Mall
         };
     }
 
-    static int Bought(Player player, int id) =>
-        player.State<Purchases>().ByGoods.GetValueOrDefault(id) is { } tally && (tally.Lapses == Never || player.Now < tally.Lapses)
-            ? tally.Count
-            : 0;
+    static int Bought(Player player, int id) => player.State<Purchases>().ByGoods.GetValueOrDefault(id)?.At(player.Now) ?? 0;
 
     /// <summary>When the limits of a page start anew.</summary>
     static long NextRenewal(Player player, int type)
@@ -116,7 +111,7 @@ static class Mall
         var today = player.World.Today;
         return player.Tables.All<GMMallInfo>().FirstOrDefault(row => row.Type == type)?.Reset switch
         {
-            null or 0 => Never,
+            null or 0 => PurchaseTally.Never,
             Weekly => Period.WeekOf(today).End,
             Monthly => Period.MonthOf(today).End,
             int days => Period.OfDays(today, days - today.DayNumber % days).End,
@@ -126,10 +121,8 @@ static class Mall
     [Saved("mall-purchases")]
     sealed class Purchases
     {
-        public Dictionary<int, Tally> ByGoods = [];
+        public Dictionary<int, PurchaseTally> ByGoods = [];
     }
-
-    sealed record Tally(int Count, long Lapses);
 }
 
 /// <summary>Raised with a page of the mall before it is sent.</summary>

@@ -31,12 +31,8 @@ static class MapRewards
     static List<RewardData> Unclaimed(Player player)
     {
         var (table, lastPaid) = (new MapTable(player.Tables), player.State<Claims>().LastPaidMap);
-        return
-        [
-            .. Enumerable.Range(lastPaid + 1, Math.Max(FurthestMap(player) - lastPaid, 0))
-                .SelectMany(map => Tool.GetRewards(table.RowOfMap(map).Reward))
-                .GroupBy(Rewards.IdOf, (id, same) => new RewardData { gid = id, nums = same.Sum(reward => reward.nums) }),
-        ];
+        var maps = Enumerable.Range(lastPaid + 1, Math.Max(FurthestMap(player) - lastPaid, 0));
+        return Rewards.Summed(maps.SelectMany(map => Tool.GetRewards(table.RowOfMap(map).Reward)));
     }
 
     static int FurthestMap(Player player) => new MapTable(player.Tables).MapOf(Battle.Record(player).mMaxMapLevel);

@@ -39,7 +39,7 @@ static class Mercenaries
     [Command(Command_MercenaryUpgradeLevel)]
     static UpgradeLevelRecData Step(Player player, UpgradeLevelReqData request)
     {
-        var row = player.Tables.Find<GMMercenaryInfo>(request.mConfigId) ?? throw new Refusal(ErrorCode.NoSuchRow);
+        var row = player.Tables.Demand<GMMercenaryInfo>(request.mConfigId);
         var mercenary = Find(player, row.Id) ?? new() { mConfigId = row.Id };
         var before = Standing(mercenary);
         try

@@ -51,13 +51,13 @@ static class Notices
         if (!Unlocks.IsOpen(player, EnumSystemId.Chat) || player.Now < player.State<Reader>().NextMarquee) return;
 
         PutOffMarquee(player, new());
-        var lines = player.World.Param(MarqueesParam).Split('|');
+        var lines = player.Params.GetArrayValue<string>(MarqueesParam);
         Marquee(player, lines[player.Now / MarqueePause % lines.Length]);
     }
 
     static GameNoticeItemData Read(World world, int id)
     {
-        var (title, content) = Tool.DeSerialize<Text>(world.Param(id))!;
+        var (title, content) = world.Params.GetJsonValue<Text>(id);
         return new() { mId = $"{id}", mType = EnumNoticeType.Default, mTitle = title, mContent = content, mIsShow = id == NoticeParams[0] };
     }
 

@@ -50,14 +50,14 @@ static class PrivateChat
         dots.Add(EnumSystemId.FriendList, UnreadOf(player).Count, sum: EnumSystemId.Friend);
 
     [On]
-    static void CatchUp(Player player, Entered entered)
+    static void CatchUp(Player player, Reconnected _)
     {
-        if (entered.AfterReconnect && Friends.Of(player).Count > 0) player.Push(Command_PrivateChatInfo, All(player));
+        if (Friends.Of(player).Count > 0) player.Push(Command_PrivateChatInfo, All(player));
     }
 
     static void Deliver(Player from, Player to, string words)
     {
-        var kept = new ParamDao(from.Tables).PrivateChatMsgCount;
+        var kept = from.Params.PrivateChatMsgCount;
         var talk = from.World.Shared<Talk>(KeyOf(from.RoleId, to.RoleId));
         var number = (talk.Messages.LastOrDefault()?.mId ?? 0) + 1;
         var message = new PrivateChatItemData { mId = number, mRoleId = from.RoleId, mContent = words, mTimestamp = from.Now };

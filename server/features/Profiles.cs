@@ -39,7 +39,7 @@ static class Profiles
         mRoleName = RoleNames.ClaimRandom(player),
         mIconID = player.Tables.All<GMPlayerHeadInfo>().First(IsOffered).Id,
         mRoleLevel = 1,
-        mMP = new ParamDao(player.Tables).HeroBaseMaxMP,
+        mMP = player.Params.HeroBaseMaxMP,
         mRoleAniPartData = new(),
         mFreeRename = true,
     };
@@ -85,7 +85,7 @@ static class Profiles
     {
         RoleNames.Release(player.World, record.mRoleName);
         RoleNames.Claim(player, name);
-        if (!record.mFreeRename) Inventory.Take(player, ArticleType.Diamond, new ParamDao(player.Tables).RenameCost);
+        if (!record.mFreeRename) Inventory.Take(player, ArticleType.Diamond, player.Params.RenameCost);
         (record.mRoleName, record.mFreeRename) = (name, false);
     }
 

@@ -73,10 +73,7 @@ static class RedDots
     static void FollowTheDay(Player player, NewDay _) => Refresh(player);
 
     [On(Order = int.MaxValue)]
-    static void CatchUp(Player player, Entered entered)
-    {
-        if (entered.AfterReconnect) player.Push(Command_PullOneRedDot, All(player));
-    }
+    static void CatchUp(Player player, Reconnected _) => player.Push(Command_PullOneRedDot, All(player));
 
     static Dots Of(Player player) => player.State<Dots>();
 

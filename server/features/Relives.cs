@@ -11,7 +11,7 @@ static class Relives
     static HeroReliveRec Relive(Player player, Request request)
     {
         var (progress, hero, rules) = (Battle.Record(player), Profiles.Record(player), RulesOf(player));
-        Refusal.Unless(hero.mRoleLevel >= new ParamDao(player.Tables).HeroReliveLevel, HeroTooWeak);
+        Refusal.Unless(hero.mRoleLevel >= player.Params.HeroReliveLevel, HeroTooWeak);
 
         var (fromLevel, points) = (progress.mMapLevel, Math.Max(rules.TalentPoints, 0));
         Inventory.GiveRelicStone(player, rules.Stones(isShop: false));

@@ -28,12 +28,16 @@ static class Rewards
     /// <summary>The goods that an entry names; an article's goods have the article's id.</summary>
     public static int IdOf(RewardData reward) => reward.mId > 0 ? reward.mId : reward.gid;
 
+    /// <summary>The same rewards with one entry for each kind of goods.</summary>
+    public static List<RewardData> Summed(IEnumerable<RewardData> rewards) =>
+        [.. rewards.GroupBy(IdOf, (id, same) => new RewardData(0, id, same.Sum(reward => reward.nums)))];
+
     /// <summary>Whether the client works out and credits such goods itself: gold, the pig's attack and MP.</summary>
     public static bool IsCreditedByClient(GMGoodsInfo goods) =>
         goods.GoodsType is MallRspData.Gold or MallRspData.PigAttack or MallRspData.MP;
 
     [On]
-    static void GiveStartKit(Player player, RoleCreated _) => Give(player, player.World.Param(StartKitParam), RewardShow.None);
+    static void GiveStartKit(Player player, RoleCreated _) => Give(player, player.Params.GetStringValue(StartKitParam), RewardShow.None);
 
     static MallRspData Deliver(Player player, RewardData reward)
     {

@@ -17,7 +17,7 @@ static class Road
 
     [Command(Command_GuideAlluviumInfo, ReadOnly = true)]
     static AlluviumGuideInfo Milestone(Player player, NetIntValue id) =>
-        Entry(player, player.Tables.Find<GMGuideQuestInfo>(id.Value) ?? throw new Refusal(ErrorCode.NoSuchRow));
+        Entry(player, player.Tables.Demand<GMGuideQuestInfo>(id.Value));
 
     // It is paid on arrival, so none is ever left to ask for.
     [Command(Command_GuideAlluviumGetUnLockReward, ReadOnly = true)]
@@ -39,10 +39,7 @@ static class Road
     static void Show(Player player, LoggingIn _) => player.PushAfterReply(Command_GuideAlluviumData, Record(player));
 
     [On]
-    static void CatchUp(Player player, Entered entered)
-    {
-        if (entered.AfterReconnect) player.Push(Command_GuideAlluviumData, Record(player));
-    }
+    static void CatchUp(Player player, Reconnected _) => player.Push(Command_GuideAlluviumData, Record(player));
 
     // The highest level never falls, so each milestone is passed once.
     [On]

@@ -9,7 +9,7 @@ using Tavoro.Hotfix;
 static class Rush
 {
     const int Activity = (int)EnumSystemId.RushRankingForm, MergeRace = 80104;
-    const int Stages = 1, FirstPull = 1, ShownPlaces = 100;
+    const int Stages = 1, FirstPull = 1;
     const int TurnsParam = 2492, RefreshParam = 2494, TextsFromParam = 2500, MailParam = 2516, FramesParam = 3403;
 
     /// <summary>By the id of the event.</summary>
@@ -85,7 +85,7 @@ static class Rush
 
         var (share, ofResident) = (window.ShareAt(world.Now), MeasureOf(id).OfResident);
         var board = Board.Of(world, player.Role.AreaId, person => ScoreOf(person, id, window), resident => ofResident(resident, share));
-        record.mRankingDatas = [.. board.Places.Take(ShownPlaces).Select(place => Entry(world, place))];
+        record.mRankingDatas = [.. board.Top.Select(place => Entry(world, place))];
         if (board.PlaceOf(player.RoleId) is { } own) record.mMyRankingData = Entry(world, own);
         return record;
     }
@@ -124,7 +124,7 @@ static class Rush
 
     static int EventOf(World world, Period window)
     {
-        var turns = new ParamDao(world.Tables).GetArrayValue<int>(TurnsParam);
+        var turns = world.Params.GetArrayValue<int>(TurnsParam);
         return turns[window.Round % turns.Length];
     }
 
@@ -134,7 +134,7 @@ static class Rush
     {
         if (id == MergeRace) return (world.Tables.Row<GMActivityDataInfo>(id).Name, "");
 
-        var texts = world.Param(TextsFromParam + id).Split('|');
+        var texts = world.Params.GetArrayValue<string>(TextsFromParam + id);
         return (texts[0], texts[1]);
     }
 

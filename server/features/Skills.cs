@@ -18,7 +18,7 @@ static class Skills
         var (skill, row) = (Record(player, request.mId), player.Tables.Row<GMHeroSkillInfo>(request.mId));
         var (count, offer) = (request.mLevel, Heroes.Amount(request.mNeedKey, request.mNeedJingDu));
         var isSound = (skill.mUnlock || Profiles.Record(player).mRoleLevel >= row.UnlockLevel)
-            && count >= 1 && count <= new ParamDao(player.Tables).SkillMaxLevel - skill.mLevel
+            && count >= 1 && count <= player.Params.SkillMaxLevel - skill.mLevel
             && Heroes.IsAbout(offer, row.Price(skill.mLevel, count));
         if (!isSound) return new() { mId = skill.mID, mLevel = HeroRec.Refused };
 

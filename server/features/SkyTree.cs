@@ -39,7 +39,7 @@ static class SkyTree
     [Command(Command_SkyTreeUnLock)]
     static ChangeRewardState Grow(Player player, NetIntValue id)
     {
-        var node = player.Tables.Find<GMSkyTreeInfo>(id.Value) ?? throw new Refusal(ErrorCode.NoSuchRow);
+        var node = player.Tables.Demand<GMSkyTreeInfo>(id.Value);
         var next = AllowedStep(player, node)
             ?? throw new Refusal(GradeOf(player, node.Id) < node.MaxLevel ? NotGrownYet : ErrorCode.HighestLevel);
         Inventory.Take(player, ArticleType.Diamond, next.CostDiamonds);
@@ -78,9 +78,9 @@ static class SkyTree
         dots.Add(EnumSystemId.SkyTree, player.Tables.All<GMSkyTreeInfo>().Count(node => AllowedStep(player, node) != null));
 
     [On]
-    static void CatchUp(Player player, Entered entered)
+    static void CatchUp(Player player, Reconnected _)
     {
-        if (entered.AfterReconnect && Unlocks.IsOpen(player, EnumSystemId.SkyTree)) Tell(player);
+        if (Unlocks.IsOpen(player, EnumSystemId.SkyTree)) Tell(player);
     }
 
     static void Tell(Player player) => player.PushAfterReply(Command_SkyTreeData, Record(player));

@@ -44,7 +44,7 @@ static class Speech
         pace.Recent.Add(player.Now);
         if (!isToWorld) return;
 
-        var gap = int.Parse(player.World.Param(WorldGapParam)) * TimeSpan.MillisecondsPerSecond;
+        var gap = player.Params.GetIntValue(WorldGapParam) * TimeSpan.MillisecondsPerSecond;
         Refusal.Unless(!IsWithin(pace.LastToWorld, gap - JitterMilliseconds), TooSoon);
         pace.LastToWorld = player.Now;
 

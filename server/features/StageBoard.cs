@@ -5,7 +5,6 @@ using Tavoro.Hotfix;
 /// <summary>The area's board of the highest stages. It pays its places each week, and a little each day for homage to its first.</summary>
 static class StageBoard
 {
-    const int ShownPlaces = 100;
     const int WorshipParam = 2404, PrizesParam = 2405, MailParam = 2511, FramesParam = 3401, RefreshParam = 3404;
 
     /// <summary>A count-down in whole seconds asks a little before its end.</summary>
@@ -14,7 +13,7 @@ static class StageBoard
     /// <summary>The next moment at which standings are due that are shown anew every so many seconds, by a row of the parameters.</summary>
     public static long NextRefresh(World world, int secondsParam)
     {
-        var interval = int.Parse(world.Param(secondsParam)) * TimeSpan.MillisecondsPerSecond;
+        var interval = world.Params.GetIntValue(secondsParam) * TimeSpan.MillisecondsPerSecond;
         return ((world.Now + EarlyMilliseconds) / interval + 1) * interval;
     }
 
@@ -30,7 +29,7 @@ static class StageBoard
             mEndTime = Calendar.Demand(player, Calendar.WeeklyBoard).End,
             mRefreshTime = NextRefresh(world, RefreshParam),
             mIsWorship = HasWorshipped(player) ? 1 : 0,
-            mPlayerList = [.. board.Places.Take(ShownPlaces).Select(Entry)],
+            mPlayerList = [.. board.Top.Select(Entry)],
             mMyRrankData = Entry(board.PlaceOf(player.RoleId) ?? new(player.RoleId, 0)),
         };
 
@@ -51,7 +50,7 @@ static class StageBoard
         Demand(player, request);
         Refusal.Unless(!HasWorshipped(player), ErrorCode.DailyLimit);
         player.State<Homage>().Day = player.World.Today;
-        Rewards.Give(player, player.World.Param(WorshipParam));
+        Rewards.Give(player, player.Params.GetStringValue(WorshipParam));
         RedDots.Refresh(player);
     }
 
@@ -84,7 +83,7 @@ static class StageBoard
 
     static bool HasWorshipped(Player player) => player.State<Homage>().Day == player.World.Today;
 
-    static List<Prize> Prizes(World world) => Tool.DeSerialize<List<Prize>>(world.Param(PrizesParam))!;
+    static List<Prize> Prizes(World world) => world.Params.GetJsonValue<List<Prize>>(PrizesParam);
 
     static List<RewardData> PrizeOf(List<Prize> prizes, Place place) =>
         place.Rank < 1 ? [] : prizes.Find(prize => place.Rank <= prize.rank)?.reward ?? [];

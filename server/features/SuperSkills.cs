@@ -44,7 +44,7 @@ static class SuperSkills
     static void RenewAdverts(Player player, DayPlayed _) => Counters.Set(player, EnumGameData.SSkill3AdCount, AdvertsADay);
 
     static GMHeroSSkillInfo RowOf(Player player, int id) =>
-        player.Tables.Find<GMHeroSSkillInfo>(id) ?? throw new Refusal(ErrorCode.NoSuchRow);
+        player.Tables.Demand<GMHeroSSkillInfo>(id);
 
     static void TakeAdvertUse(Player player, GMHeroSSkillInfo row)
     {

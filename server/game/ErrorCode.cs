@@ -21,7 +21,6 @@ public static class ErrorCode
     public const int ActivityClosed = 13;
     public const int NoSuchRow = 14;
     public const int NoSuchRole = 15;
-    public const int CoolingDown = 16;
     public const int BagFull = 17;
     public const int NameBlocked = 18;
     public const int NameLength = 19;
@@ -34,22 +33,15 @@ public static class ErrorCode
     public const int WrongPrice = 26;
     public const int AlreadyOwned = 27;
     public const int NotInThisArea = 28;
-    public const int Busy = 29;
     public const int Maintenance = 30;
-    public const int VersionTooOld = 31;
     public const int LoggedInElsewhere = 32;
     public const int TooEarly = 33;
     public const int Expired = 34;
     public const int LevelTooLow = 35;
     public const int PrerequisiteMissing = 36;
     public const int BadCount = 37;
-    public const int NotEnoughStamina = 38;
-    public const int NotEnoughEnergy = 39;
-    public const int NotEnoughRelives = 40;
 
-    public const int RoleUnreadable = 10001;
     public const int NoSuchArea = 10002;
-    public const int AreaFull = 10003;
     public const int Banned = 10004;
     public const int NotVerified = 10005;
 }

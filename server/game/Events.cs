@@ -43,8 +43,11 @@ public sealed record AdvertWatched(int Place, int Data);
 /// <summary>Raised at a login, just before the snapshot is put together.</summary>
 public sealed record LoggingIn;
 
-/// <summary>
-/// Raised when the client says that it holds the snapshot: after a login, and again after each reconnect, where it also follows every
-/// answer that is repeated. The moment to push the present state; never one to grant anything.
-/// </summary>
+/// <summary>Raised when the client says that it holds the snapshot: after a login, and ahead of each <see cref="Reconnected"/>.</summary>
 public sealed record Entered(bool AfterReconnect);
+
+/// <summary>
+/// Raised when a dead link has been mended, and behind every answer that is repeated: pushes may have been lost or overtaken.
+/// The moment to push the present state; never one to grant anything.
+/// </summary>
+public sealed record Reconnected;

@@ -34,6 +34,9 @@ public sealed class Player
     /// <inheritdoc cref="World.Tables"/>
     public TableSet Tables => World.Tables;
 
+    /// <inheritdoc cref="World.Params"/>
+    public ParamDao Params => World.Params;
+
     /// <inheritdoc cref="World.Now"/>
     public long Now => World.Now;
 

@@ -22,6 +22,9 @@ public sealed class World
     /// <summary>The tables that the client reads too.</summary>
     public TableSet Tables => Realm.Tables;
 
+    /// <summary>The rows of the parameter table: by name those that the client reads too, by id the server's own.</summary>
+    public ParamDao Params => field ??= new(Tables);
+
     public Random Random => Realm.Options.Random;
 
     /// <summary>The moment of this command, in the game's zone. It never falls on an earlier date than one that was played.</summary>
@@ -50,9 +53,6 @@ public sealed class World
     /// <summary>The date of a moment in milliseconds since 1970.</summary>
     public static DateOnly DateOf(long time) =>
         DateOnly.FromDateTime(DateTimeOffset.FromUnixTimeMilliseconds(time).ToOffset(Zone).DateTime);
-
-    /// <summary>The text of a row of the parameter table.</summary>
-    public string Param(int id) => Tables.Row<GMParamInfo>(id).Value;
 
     /// <summary>A role to read, or null; see <see cref="Reach"/>.</summary>
     public Player? FindPlayer(long roleId) => Realm.Documents.Peek<Role>(roleId) is null ? null : new Player(this, roleId);

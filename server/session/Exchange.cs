@@ -140,7 +140,11 @@ sealed class Exchange(World world, Connection link, Envelope request)
         foreach (var frame in frames) Realm.Send(link, new(frame));
     }
 
-    void Enter(Player player, bool afterReconnect) => world.Attempt(What, () => player.Raise(new Entered(afterReconnect)));
+    void Enter(Player player, bool afterReconnect) => world.Attempt(What, () =>
+    {
+        player.Raise(new Entered(afterReconnect));
+        if (afterReconnect) player.Raise(new Reconnected());
+    });
 
     // The stored pushes tell how things stood then: what has changed since must be the client's last news.
     void Repeat(Player player, string[] stored)

@@ -7,7 +7,7 @@ readonly record struct Place(long Id, long Score, bool IsResident = false, int R
 /// <summary>A ranking: the highest score first; ties favour persons, then lower ids. Without a score nobody is on it.</summary>
 sealed class Board
 {
-    const int Hundred = 100;
+    const int ListedPlaces = 100, Hundred = 100;
 
     readonly Place[] places;
 
@@ -21,6 +21,9 @@ sealed class Board
 
     /// <summary>The best first.</summary>
     public IReadOnlyList<Place> Places => places;
+
+    /// <summary>The places that a list shows.</summary>
+    public IEnumerable<Place> Top => places.Take(ListedPlaces);
 
     /// <summary>The persons and residents of an area as they stand now. The scores are only read: see <see cref="World.Look"/>.</summary>
     public static Board Of(World world, int areaId, Func<Player, long> person, Func<ResidentFigures, long> resident) =>

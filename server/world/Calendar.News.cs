@@ -22,10 +22,10 @@ static partial class Calendar
     static void Announce(Player player, Pulse _) => Announce(player);
 
     [On]
-    static void CatchUp(Player player, Entered entered)
+    static void CatchUp(Player player, Reconnected _)
     {
         var changed = player.State<Told>().Changed;
-        if (!entered.AfterReconnect || changed.Count == 0) return;
+        if (changed.Count == 0) return;
 
         foreach (var record in Records(player).Where(record => changed.Contains(record.mId)))
             player.Push(Command_RefresActivityState, record);

@@ -5,10 +5,15 @@ namespace Tavoro.Server;
 /// <param name="Round">How many windows of the activity came before: it picks the festival, the phase or the event in turn.</param>
 readonly record struct Period(long Start, long End, int Round = 0)
 {
+    const int DaysPerWeek = 7;
+
     public static Period OfDays(DateOnly first, int days, int round = 0) => new(StartOf(first), StartOf(first.AddDays(days)), round);
 
+    /// <summary>A date, from midnight to midnight.</summary>
+    public static Period DayOf(DateOnly date) => OfDays(date, 1);
+
     /// <summary>The week of a date, from Monday on.</summary>
-    public static Period WeekOf(DateOnly date) => OfDays(date.AddDays(-(((int)date.DayOfWeek + 6) % 7)), 7);
+    public static Period WeekOf(DateOnly date) => OfDays(date.AddDays(-DaysSinceMonday(date)), DaysPerWeek);
 
     public static Period MonthOf(DateOnly date) => OfDays(new(date.Year, date.Month, 1), DateTime.DaysInMonth(date.Year, date.Month));
 
@@ -19,6 +24,8 @@ readonly record struct Period(long Start, long End, int Round = 0)
 
     /// <summary>How much of it has passed at a moment, from 0 to 1.</summary>
     public double ShareAt(long time) => Math.Clamp((double)(time - Start) / (End - Start), 0, 1);
+
+    static int DaysSinceMonday(DateOnly date) => (date.DayOfWeek - DayOfWeek.Monday + DaysPerWeek) % DaysPerWeek;
 
     static long StartOf(DateOnly date) => World.StartOf(date).ToUnixTimeMilliseconds();
 }

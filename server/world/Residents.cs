@@ -32,7 +32,7 @@ static class Residents
 
     /// <summary>The age of an area now, or at any moment since the end of its previous day of play. Absence adds nothing.</summary>
     public static double Age(World world, int areaId, long time) =>
-        Days.OfArea(world, areaId) is { } days ? days.Played - 1 + Period.OfDays(days.Last, 1).ShareAt(time) : 0;
+        Days.OfArea(world, areaId) is { } days ? days.Played - 1 + Period.DayOf(days.Last).ShareAt(time) : 0;
 
     // With dice of their own, an area has the same residents whenever they are first needed.
     static Roster Settle(World world, int areaId) => world.Realm.Documents.Within(looking: false, () =>

@@ -38,7 +38,7 @@ public sealed class ItemTaskEventInfo
     public EventInfo Progress => mEventList is [var first, ..] ? first : new();
 
     /// <summary>How the reward stands by that event.</summary>
-    public ClaimState State => ClaimButton.StateOf(mIsReward, Progress.mIsComplete);
+    public ClaimState State => ClaimState.Of(mIsReward, Progress.mIsComplete);
 
     /// <summary>Whether it is this event that advances the task.</summary>
     public bool WaitsFor(int eventId) => mEventList is [var first, ..] && first.mEventId == eventId;

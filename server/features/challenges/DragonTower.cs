@@ -62,7 +62,7 @@ static class DragonTower
     static NetIntValue BuyStamina(Player player, NetIntValue count)
     {
         Unlocks.Demand(player, EnumSystemId.DragonTower);
-        var (climb, rules) = (player.State<Climb>(), new ParamDao(player.Tables));
+        var (climb, rules) = (player.State<Climb>(), player.Params);
         Refusal.Unless(count.Value >= 1, ErrorCode.BadCount);
         Refusal.Unless(count.Value <= rules.DragonTowerBuyPowerCount - climb.Purchases, SoldOut);
         var price = Enumerable.Range(climb.Purchases, count.Value).Sum(before => DragonTowerRules.StaminaPrice(rules, before));
@@ -79,7 +79,7 @@ static class DragonTower
     [On]
     static void Refill(Player player, DayPlayed _)
     {
-        Inventory.TopUp(player, ArticleType.DragonTowerPower, new ParamDao(player.Tables).DragonTowerChallengeCount);
+        Inventory.TopUp(player, ArticleType.DragonTowerPower, player.Params.DragonTowerChallengeCount);
         RedDots.Refresh(player);
     }
 
@@ -108,7 +108,7 @@ static class DragonTower
 
     static bool HasStamina(Player player) => Inventory.Count(player, ArticleType.DragonTowerPower) > 0;
 
-    static bool IsAtTop(Player player) => Floor(player) >= new ParamDao(player.Tables).DragonTowerMaxLevel;
+    static bool IsAtTop(Player player) => Floor(player) >= player.Params.DragonTowerMaxLevel;
 
     [Saved("dragon-tower")]
     sealed class Climb

@@ -27,7 +27,7 @@ sealed class FieldBoss
     public static FieldBoss Summon(Player caller, long lastId)
     {
         var world = caller.World;
-        var health = Math.Max(1, Battle.Record(caller).mMaxMapLevel) * int.Parse(world.Param(HealthPerLevelParam));
+        var health = Math.Max(1, Battle.Record(caller).mMaxMapLevel) * world.Params.GetIntValue(HealthPerLevelParam);
         var boss = new FieldBoss { Id = world.NextId(), CallerId = caller.RoleId, CalledAt = world.Now, Hp = health, MaxHp = health };
         if (lastId > 0) world.Remove<FieldBoss>(lastId);
         return world.Add(boss.Id, boss);
@@ -38,7 +38,7 @@ sealed class FieldBoss
         world.Find<FieldBoss>(id) is { Hp: > 0 } boss && !boss.HasFled(world) ? boss : null;
 
     public bool HasFled(World world) =>
-        Hp > 0 && world.Now >= CalledAt + new ParamDao(world.Tables).FieldBossRunAwaySeconds * TimeSpan.MillisecondsPerSecond;
+        Hp > 0 && world.Now >= CalledAt + world.Params.FieldBossRunAwaySeconds * TimeSpan.MillisecondsPerSecond;
 
     /// <summary>Takes a blow; what goes beyond its health does not count.</summary>
     public void Hurt(long roleId, int damage)

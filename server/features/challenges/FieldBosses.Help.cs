@@ -35,10 +35,11 @@ static partial class FieldBosses
 
         hunter.NextResident = player.Now + ResidentsPause;
         var residents = Residents.Of(world, player.Role.AreaId);
-        if (residents.Count(HasHelped) >= int.Parse(world.Param(ResidentHelpersParam))) return;
+        if (residents.Count(HasHelped) >= world.Params.GetIntValue(ResidentHelpersParam)) return;
         if (residents.FindAll(resident => !HasHelped(resident) && IsInvited(resident, boss)) is not [_, ..] willing) return;
 
-        Hurt(world.Random.Pick(willing), boss, (int)Math.Ceiling(boss.MaxHp * double.Parse(world.Param(ResidentShareParam))));
+        var share = double.Parse(world.Params.GetStringValue(ResidentShareParam));
+        Hurt(world.Random.Pick(willing), boss, (int)Math.Ceiling(boss.MaxHp * share));
         Tell(player);
 
         bool HasHelped(Player resident) => boss.Damage.ContainsKey(resident.RoleId);
@@ -55,7 +56,7 @@ static partial class FieldBosses
         var boss = FieldBoss.Summon(caller, wilds.BossId);
         boss.Hurt(caller.RoleId, boss.MaxHp - boss.MaxHp / LeftByResident);
         (boss.IsOpenToWorld, wilds.BossId) = (true, boss.Id);
-        wilds.NextCall = world.Now + int.Parse(world.Param(ResidentCallMinutesParam)) * TimeSpan.MillisecondsPerMinute;
+        wilds.NextCall = world.Now + world.Params.GetIntValue(ResidentCallMinutesParam) * TimeSpan.MillisecondsPerMinute;
         Chat.Post(caller, ChatType.World, Chat.CallForHelp, bossId: boss.Id);
     }
 
@@ -63,7 +64,7 @@ static partial class FieldBosses
     {
         var boss = OwnBoss(player) ?? throw WhyGone(player.World, player.State<Hunter>().BossId);
         Refusal.Unless(player.Now >= nextCall, CallTooSoon);
-        nextCall = player.Now + new ParamDao(player.Tables).FieldBossHelpSeconds * TimeSpan.MillisecondsPerSecond - CallSlack;
+        nextCall = player.Now + player.Params.FieldBossHelpSeconds * TimeSpan.MillisecondsPerSecond - CallSlack;
         Chat.Post(player, channel, Chat.CallForHelp, bossId: boss.Id);
         return boss;
     }

@@ -52,7 +52,7 @@ static partial class FieldBosses
     {
         var boss = OwnBoss(player) ?? throw WhyGone(player.World, player.State<Hunter>().BossId);
         if (!IsUnused(player, boss))
-            Inventory.Take(player, ArticleType.Diamond, (long)boss.Fights++ * new ParamDao(player.Tables).FieldBossFightCost);
+            Inventory.Take(player, ArticleType.Diamond, (long)boss.Fights++ * player.Params.FieldBossFightCost);
 
         Enter(player, boss);
         Tell(player);
@@ -117,9 +117,9 @@ static partial class FieldBosses
     }
 
     [On]
-    static void CatchUp(Player player, Entered entered)
+    static void CatchUp(Player player, Reconnected _)
     {
-        if (entered.AfterReconnect && Unlocks.IsOpen(player, EnumSystemId.FieldBoss)) Tell(player);
+        if (Unlocks.IsOpen(player, EnumSystemId.FieldBoss)) Tell(player);
     }
 
     // A free fight waits: the first against the boss that stands, or against the one that a scroll would bring.
@@ -137,7 +137,7 @@ static partial class FieldBosses
 
     static void Land(Player player, Fight fight, FieldBoss boss, double damage)
     {
-        var rules = new ParamDao(player.Tables);
+        var rules = player.Params;
         var seconds = Math.Min(TapJudge.SecondsSince(player, fight.Start), rules.FieldBossFightSeconds);
         Refusal.Unless(TapJudge.Fit(++fight.Taps, seconds, rules.FieldBossTapSeconds), ErrorCode.Silent);
         Hurt(player, boss, (int)Math.Min(damage, Battle.Record(player).mMaxMapLevel));
@@ -162,7 +162,7 @@ static partial class FieldBosses
             if (IsFighting(player, boss)) player.Push(Command_KillFieldBoss, new BackIntValue(FieldBossDao.Killed));
             if (!winners.Contains(id)) continue;
 
-            Pay(player, boss, [.. PrizeOf(player, boss, isLastBlow: id == striker.RoleId, wasHelped: winners.Count > 1)]);
+            Pay(player, boss, PrizeOf(player, boss, isLastBlow: id == striker.RoleId, wasHelped: winners.Count > 1));
             TaskEvents.Report(player, TaskEvent.FieldBossesBeaten);
             Tell(player);
         }
@@ -170,7 +170,7 @@ static partial class FieldBosses
         if (boss.IsOpenToWorld || boss.IsOpenToGuild) Announce(boss, striker);
     }
 
-    static IEnumerable<RewardData> PrizeOf(Player player, FieldBoss boss, bool isLastBlow, bool wasHelped)
+    static List<RewardData> PrizeOf(Player player, FieldBoss boss, bool isLastBlow, bool wasHelped)
     {
         var row = player.Tables.Row<GMFieldBossInfo>(FieldBossDao.ConfigId);
         var isCaller = player.RoleId == boss.CallerId;
@@ -180,7 +180,7 @@ static partial class FieldBosses
             isCaller && wasHelped ? row.CallFieldBossReward : "",
             isLastBlow ? row.KillFieldBossReward : "",
         ];
-        return prizes.SelectMany(Tool.GetRewards).GroupBy(Rewards.IdOf, (id, same) => new RewardData(0, id, same.Sum(one => one.nums)));
+        return Rewards.Summed(prizes.SelectMany(Tool.GetRewards));
     }
 
     // Whoever is in the fight finds a box there. A popup would get in the way of any other fight.
@@ -233,11 +233,11 @@ static partial class FieldBosses
 
     static Refusal WhyGone(World world, long bossId) => new(world.Find<FieldBoss>(bossId) is { Hp: 0 } ? Beaten : Fled);
 
-    static int AssistsLeft(Player player) => Math.Max(0, int.Parse(player.World.Param(AssistsParam)) - player.State<Hunter>().Assists);
+    static int AssistsLeft(Player player) => Math.Max(0, player.Params.GetIntValue(AssistsParam) - player.State<Hunter>().Assists);
 
     static Fight? RunningFight(Player player) =>
         player.State<Hunter>().Fight is { } fight
-        && TapJudge.SecondsSince(player, fight.Start) <= new ParamDao(player.Tables).FieldBossFightSeconds + LateSeconds ? fight : null;
+        && TapJudge.SecondsSince(player, fight.Start) <= player.Params.FieldBossFightSeconds + LateSeconds ? fight : null;
 
     static bool IsFighting(Player player, FieldBoss boss) => player.IsOnline && RunningFight(player)?.BossId == boss.Id;
 

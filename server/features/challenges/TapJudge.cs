@@ -21,7 +21,7 @@ static class TapJudge
     public static int Grade(Player player, long start, int taps, long tapsToWin, IReadOnlyList<int> limits)
     {
         var seconds = SecondsSince(player, start);
-        var isWin = taps >= tapsToWin && Fit(taps, Math.Min(seconds, limits[^1]), new ParamDao(player.Tables).HeroClickInterval);
+        var isWin = taps >= tapsToWin && Fit(taps, Math.Min(seconds, limits[^1]), player.Params.HeroClickInterval);
         return isWin ? Math.Min(limits.Count(limit => seconds > limit + TravelSeconds) + 1, limits.Count) : Lost;
     }
 }

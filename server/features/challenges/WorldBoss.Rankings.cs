@@ -7,7 +7,7 @@ using static Tavoro.Hotfix.WorldBossDao;
 // The boards of the sealing, by each role's best fight. On weekdays they show the last sealing.
 static partial class WorldBoss
 {
-    const int ListedPlaces = 100, RefreshSecondsParam = 3442;
+    const int RefreshSecondsParam = 3442;
     const int RoleMail = 2512, GuildMail = 2513, ShareMail = 2514;
     const int DescentLine = 1008, SealingLine = 1009, SealedLine = 1010;
 
@@ -19,10 +19,10 @@ static partial class WorldBoss
         var (own, ownGuild) = (roles.PlaceOf(player.RoleId), Guilds.Of(player));
         return new()
         {
-            mRoles = [.. roles.Places.Take(ListedPlaces).Select(standings.RoleRow)],
-            mUnions = [.. standings.Unions.Places.Take(ListedPlaces).Select(standings.GuildRow)],
+            mRoles = [.. roles.Top.Select(standings.RoleRow)],
+            mUnions = [.. standings.Unions.Top.Select(standings.GuildRow)],
             mRewards = [.. steps.Select((row, index) => new RewardRankData { mRank = index + 1, mNeedDamage = LeastWithin(row.Rank) })],
-            mRefreshTimestamp = player.Now + int.Parse(player.World.Param(RefreshSecondsParam)) * TimeSpan.MillisecondsPerSecond,
+            mRefreshTimestamp = player.Now + player.Params.GetIntValue(RefreshSecondsParam) * TimeSpan.MillisecondsPerSecond,
             mSettlementTimestamp = Calendar.Window(player, Sealing)?.End ?? 0,
             mDamagePercent = own is { } place ? roles.PercentOf(place) : 0,
             mRoleRank = standings.RoleRow(own ?? new(player.RoleId, 0)),

@@ -51,7 +51,7 @@ static partial class WorldBoss
     [Command(Command_WorldBossBuyPower)]
     static NetIntValue BuyChallenge(Player player)
     {
-        var (challenger, rules) = (player.State<Challenger>(), new ParamDao(player.Tables));
+        var (challenger, rules) = (player.State<Challenger>(), player.Params);
         Unlocks.Demand(player, EnumSystemId.WorldBossBig);
         Refusal.Unless(Calendar.Window(player, Sealing) is not null, Asleep);
         Refusal.Unless(challenger.Purchases < rules.GetWorldBossBigChallengeCount(isFree: false), ErrorCode.DailyLimit);
@@ -67,7 +67,7 @@ static partial class WorldBoss
     [On]
     static void Refill(Player player, DayPlayed _)
     {
-        var (challenger, rules) = (player.State<Challenger>(), new ParamDao(player.Tables));
+        var (challenger, rules) = (player.State<Challenger>(), player.Params);
         var isSealing = Calendar.Window(player, Sealing) is not null;
         var challenges = isSealing ? rules.GetWorldBossBigChallengeCount(isFree: true) : rules.WorldBossSmallChallengeCount;
         Inventory.TopUp(player, ArticleType.WorldBossPower, challenges);
@@ -90,16 +90,16 @@ static partial class WorldBoss
 
     static RecEndData EndDescent(Player player, Fight fight, ReqEndData report)
     {
-        var limits = new ParamDao(player.Tables).GetArrayValue<int>(GradeSecondsParam);
+        var limits = player.Params.GetArrayValue<int>(GradeSecondsParam);
         var grade = TapJudge.Grade(player, fight.Start, report.mClickCount, WorldBossRules.TapsToWin, limits);
-        var prize = player.World.Param(grade == TapJudge.Lost ? LossPrizeParam : FirstGradePrizeParam + grade - 1);
+        var prize = player.Params.GetStringValue(grade == TapJudge.Lost ? LossPrizeParam : FirstGradePrizeParam + grade - 1);
         FightPrizes.Hold(player, EnumSystemId.WorldBossSmall, Tool.GetRewards(prize));
         return new() { mGrade = grade };
     }
 
     static RecEndData EndSealing(Player player, Fight fight, Period period, ReqEndData report)
     {
-        var rules = new ParamDao(player.Tables);
+        var rules = player.Params;
         var isOver = TapJudge.SecondsSince(player, fight.Start) + ClockSlack >= rules.WorldBossBigChallengeTime;
         Refusal.Unless(isOver && new SealingRules(rules, fight.Powers).Allow(report), BadReport);
 
@@ -133,7 +133,7 @@ static partial class WorldBoss
         }
     }
 
-    static int[] Powers(Player player) => WorldBossRules.PowerValues(new(player.Tables), article => Inventory.Count(player, article));
+    static int[] Powers(Player player) => WorldBossRules.PowerValues(player.Params, article => Inventory.Count(player, article));
 
     static bool HasChallenge(Player player) => Inventory.Count(player, ArticleType.WorldBossPower) > 0;
 

@@ -89,15 +89,12 @@ static class DivinePieces
     }
 
     [On]
-    static void CatchUp(Player player, Entered entered)
-    {
-        if (entered.AfterReconnect) Tell(player);
-    }
+    static void CatchUp(Player player, Reconnected _) => Tell(player);
 
     // A recast piece keeps its level, so what an earlier smash has paid for must not be paid again.
     static BigNum YieldOf(Player player, int id)
     {
-        var row = player.Tables.Find<GMGodEquipInfo>(id) ?? throw new Refusal(ErrorCode.NoSuchRow);
+        var row = player.Tables.Demand<GMGodEquipInfo>(id);
         var repaid = player.State<Hoard>().RepaidLevels.GetValueOrDefault(id, 1);
         var spent = BindGodEquipDao.UpgradeNum((Find(player, id)?.Level ?? 1) - repaid, row.UpgradeType, repaid);
         return Math.Max(1, Math.Floor(spent * NextSmash(player).GetVaule / 100));

@@ -74,9 +74,9 @@ static class Museum
     }
 
     [On]
-    static void CatchUp(Player player, Entered entered)
+    static void CatchUp(Player player, Reconnected _)
     {
-        if (entered.AfterReconnect && ExhibitCount(player) > 0) player.Push(Command_MuseumData, Record(player));
+        if (ExhibitCount(player) > 0) player.Push(Command_MuseumData, Record(player));
     }
 
     static GMMuseumInfo SetOf(Player player, Func<GMMuseumInfo, bool> isMeant)

@@ -29,10 +29,7 @@ static class Treasures
     static void Exchange(Player _) => throw new Refusal(ErrorCode.NoSuchRow);
 
     [On]
-    static void CatchUp(Player player, Entered entered)
-    {
-        if (entered.AfterReconnect) player.Push(Command_ArtifactData, All(player));
-    }
+    static void CatchUp(Player player, Reconnected _) => player.Push(Command_ArtifactData, All(player));
 
     static ArtifactData Entry(Player player, GMArticleInfo article) =>
         new() { mId = article.Id, mQuality = article.Quality, mLevel = player.State<Treasury>().Levels.GetValueOrDefault(article.Id) };

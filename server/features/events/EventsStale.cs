@@ -20,8 +20,5 @@ static class EventNews
     }
 
     [On]
-    static void CatchUp(Player player, Entered entered)
-    {
-        if (entered.AfterReconnect) player.Raise(new EventsStale());
-    }
+    static void CatchUp(Player player, Reconnected _) => player.Raise(new EventsStale());
 }

@@ -15,7 +15,7 @@ static class FestivalExchanges
 
     /// <summary>When the currencies of an exchange stop dropping, some days before it closes.</summary>
     public static long EndOfDrops(Player player, Period window) =>
-        window.End - new ParamDao(player.Tables).GetIntValue(DaysAfterDropsParam) * TimeSpan.MillisecondsPerDay;
+        window.End - player.Params.GetIntValue(DaysAfterDropsParam) * TimeSpan.MillisecondsPerDay;
 
     [Command(Command_FestivalExchangeData, ReadOnly = true)]
     static FestivalExchangeData Show(Player player, NetIntValue activity)
@@ -37,21 +37,8 @@ static class FestivalExchanges
     }
 
     [Command(Command_FestivalExchangeGetAward)]
-    static ExchangeGetRewardData Trade(Player player, IntKeyIntValue wish)
-    {
-        var offer = Offers(player, wish.Key).Find(offer => offer.Row.Id == wish.Value) ?? throw new Refusal(ErrorCode.NoSuchRow);
-        var taken = ActivityTally.Of(player, wish.Key, Festivals.Demand(player, wish.Key));
-        if (offer.Describe(taken).IsUsedUp) return Answer(ExchangeGetRewardData.Refused);
-
-        Inventory.Take(player, offer.Cost);
-        taken.Add(offer.Row.Id);
-        Rewards.Give(player, offer.Row.Reward);
-        RedDots.Refresh(player);
-        return Answer(ExchangeGetRewardData.Done);
-
-        ExchangeGetRewardData Answer(int outcome) =>
-            new() { mValue = outcome, ActivityId = wish.Key, mId = offer.Row.Id, mExchangeItemData = offer.Describe(taken) };
-    }
+    static ExchangeGetRewardData Trade(Player player, IntKeyIntValue wish) =>
+        ExchangeOffer.Demand(Offers(player, wish.Key), wish.Value).Trade(player, wish.Key, Festivals.Demand(player, wish.Key));
 
     // It has no effect, and the client reads no answer to it.
     [Command(Command_FestivalExchangeProp, ReadOnly = true)]
@@ -77,29 +64,18 @@ static class FestivalExchanges
             dots.Add(tab, Offers(player, id).Exists(offer => !offer.Describe(taken).IsUsedUp && IsHeld(offer)), EnumSystemId.FestivalForm);
         }
 
-        bool IsHeld(Offer offer) => offer.Cost.TrueForAll(cost => Inventory.Count(player, cost.mId) >= cost.nums);
+        bool IsHeld(ExchangeOffer offer) => offer.Cost.TrueForAll(cost => Inventory.Count(player, cost.mId) >= cost.nums);
     }
 
-    static List<Offer> Offers(Player player, int activityId) =>
+    static List<ExchangeOffer> Offers(Player player, int activityId) =>
     [
-        .. player.Tables.All<GMBattleTaskInfo>()
-            .Where(row => row.TaskType == OfferTaskType && row.EventNum == activityId)
-            .Select(row => new Offer(row)),
+        .. player.Tables.All<GMBattleTaskInfo>().Where(row => row.TaskType == OfferTaskType && row.EventNum == activityId).Select(OfferOf),
     ];
 
     /// <summary>The column Levels holds: 0, an article and its count, a second one or 0 and its count, the limit or -1.</summary>
-    sealed record Offer(GMBattleTaskInfo Row)
+    static ExchangeOffer OfferOf(GMBattleTaskInfo row)
     {
-        public List<RewardData> Cost =>
-            [.. Row.Levels[1..^1].Chunk(2).Where(pair => pair[0] > 0).Select(pair => new RewardData(pair[0], pair[0], pair[1]))];
-
-        public ExchangeItemData Describe(ActivityTally taken) => new()
-        {
-            mId = Row.Id,
-            mCostReward = Tool.Serialize(Cost.Select(cost => new { cost.mId, cost.gid, cost.nums })),
-            mHarvestReward = Row.Reward,
-            mAllTimes = Row.Levels[^1],
-            mSurplusTimes = Math.Max(0, Row.Levels[^1] - taken.Count(Row.Id)),
-        };
+        var cost = row.Levels[1..^1].Chunk(2).Where(pair => pair[0] > 0).Select(pair => new RewardData(pair[0], pair[0], pair[1]));
+        return new(row.Id, [.. cost], Tool.GetRewards(row.Reward), Times: row.Levels[^1]);
     }
 }

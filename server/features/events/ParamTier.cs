@@ -16,7 +16,7 @@ sealed record ParamTier(
     /// <summary>The reward as a table's cell would hold it.</summary>
     public string Reward => Goods.GetRawText();
 
-    public static List<ParamTier> All(Player player, int param) => Tool.DeSerialize<List<ParamTier>>(player.World.Param(param)) ?? [];
+    public static List<ParamTier> All(Player player, int param) => player.Params.GetJsonValue<List<ParamTier>>(param);
 
     /// <summary>The entry that a client names; an unknown id refuses the command.</summary>
     public static ParamTier Demand(Player player, int param, int id) =>

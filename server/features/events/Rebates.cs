@@ -58,7 +58,7 @@ static class Rebates
         mWelfareStrengthenRebateInfoList = Strengthening.Tiers(player).ConvertAll(row => new WelfareStrengthenRebateInfo
         {
             mId = row.Id,
-            mIsReward = ClaimButton.StateOf(Strengthening.Tally(player).Has(row.Id), IsReached(player, row)),
+            mIsReward = ClaimState.Of(Strengthening.Tally(player).Has(row.Id), IsReached(player, row)),
             mTargetNum = row.TargetNum,
             mCurrNum = int.CreateSaturating(TaskEvents.Lifetime(player, row.EventId)),
             mReward = row.Reward,

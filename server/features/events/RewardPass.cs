@@ -12,7 +12,7 @@ static class RewardPass
     static RewardFormData Show(Player player)
     {
         var window = Calendar.Demand(player, Activity);
-        var (season, rules) = (SeasonOf(player, window), Rules.Of(player));
+        var (season, rules) = (SeasonOf(player, window), Rules.Of(player.Params));
         return new()
         {
             mLock = season.IsAdvanced ? 1 : 0,
@@ -53,7 +53,7 @@ static class RewardPass
     static NetIntValue TopUp(Player player)
     {
         var window = Calendar.Demand(player, Activity);
-        var (season, most) = (SeasonOf(player, window), Rules.Of(player).MostPoints);
+        var (season, most) = (SeasonOf(player, window), Rules.Of(player.Params).MostPoints);
         Refusal.Unless(season.IsAdvanced, NotAdvanced);
         Refusal.Unless(window.End - player.Now <= RewardFormData.TopUpDays * TimeSpan.MillisecondsPerDay, ErrorCode.TooEarly);
         Refusal.Unless(season.Points < most, ErrorCode.HighestLevel);
@@ -69,7 +69,7 @@ static class RewardPass
     {
         if (progress.EventId is not (TaskEvent.DaysPlayed or TaskEvent.DailyTasksClaimed) || Running(player) is not { } season) return;
 
-        var rules = Rules.Of(player);
+        var rules = Rules.Of(player.Params);
         if (season.Day != player.World.Today) (season.Day, season.PointsOfDay) = (player.World.Today, 0);
 
         var worth = progress.EventId == TaskEvent.DaysPlayed ? rules.ForLogin : rules.ForTask;
@@ -82,14 +82,14 @@ static class RewardPass
     [On]
     static void Offer(Player player, GoodsAsked asked)
     {
-        if (asked.Id == Rules.Of(player).OrderId && Running(player) is { } season)
+        if (asked.Id == Rules.Of(player.Params).OrderId && Running(player) is { } season)
             asked.Goods = Rebates.Pack(player, asked.Id, season.IsAdvanced);
     }
 
     [On]
     static void Unlock(Player player, Sold sold)
     {
-        if (sold.Goods.mId != Rules.Of(player).OrderId || Running(player) is not { } season) return;
+        if (sold.Goods.mId != Rules.Of(player.Params).OrderId || Running(player) is not { } season) return;
 
         season.IsAdvanced = true;
         player.Push(Command_RewardUnLock, new NetIntValue(Granted));
@@ -119,7 +119,7 @@ static class RewardPass
             season.Claims[tier.Id] = season.IsAdvanced ? PassTierState.Claimed : PassTierState.AdvancedOwed;
         }
 
-        Rewards.Give(player, owed.GroupBy(Rewards.IdOf, (id, same) => new RewardData(0, id, same.Sum(reward => reward.nums))));
+        Rewards.Give(player, Rewards.Summed(owed));
         RedDots.Refresh(player);
     }
 
@@ -131,13 +131,11 @@ static class RewardPass
 
     sealed record Rules(int OrderId, int MostPoints, int ForLogin, int ForTask, int MostADay)
     {
-        public static Rules Of(Player player) => (Numbers(player, SeasonParam), Numbers(player, PointsParam)) switch
+        public static Rules Of(ParamDao rules) => (rules.GetArrayValue<int>(SeasonParam), rules.GetArrayValue<int>(PointsParam)) switch
         {
             ([_, var orderId, _, var most], [var login, var task, var aDay]) => new(orderId, most, login, task, aDay),
             _ => throw new InvalidDataException($"Parameter {SeasonParam} must hold four numbers, and {PointsParam} three."),
         };
-
-        static int[] Numbers(Player player, int param) => new ParamDao(player.Tables).GetArrayValue<int>(param);
     }
 
     [Saved("reward-pass")]

@@ -26,5 +26,5 @@ sealed record SevenDaySignIn(List<(int Id, string Reward)> Days, long DaysPlayed
     }
 
     ClaimState StateOf(int id) =>
-        ClaimButton.StateOf(Claims.Has(id), Days.FindIndex(day => day.Id == id) is >= 0 and var place && place < DaysPlayed);
+        ClaimState.Of(Claims.Has(id), Days.FindIndex(day => day.Id == id) is >= 0 and var place && place < DaysPlayed);
 }

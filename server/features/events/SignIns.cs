@@ -56,7 +56,7 @@ static class SignIns
     }
 
     static RewardData MakeUpCost(Player player) =>
-        SigninDao.ChooseCost(Tool.GetRewards(player.World.Param(CostsParam)), id => Inventory.Count(player, id));
+        SigninDao.ChooseCost(Tool.GetRewards(player.Params.GetStringValue(CostsParam)), id => Inventory.Count(player, id));
 
     static SigninData.SigninItemData Grant(Player player, int day)
     {

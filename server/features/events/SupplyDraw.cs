@@ -5,7 +5,7 @@ using Tavoro.Hotfix;
 /// <summary>The supply draw. All rows of its table are always in the pool; those of the running phase weigh more.</summary>
 static class SupplyDraw
 {
-    const int Activity = PropsDeliveryDao.Activity, RulesParam = 2201, TenDraws = 10;
+    const int Activity = PropsDeliveryDao.Activity, RulesParam = 2201;
 
     /// <summary>The id under which the tally of a phase counts its draws.</summary>
     const int Draws = 0;
@@ -26,7 +26,7 @@ static class SupplyDraw
     static PropsDeliveryRewardData Draw(Player player, NetIntValue count)
     {
         Unlocks.Demand(player, EnumSystemId.PropsDelivery);
-        Refusal.Unless(count.Value is 1 or TenDraws, ErrorCode.BadCount);
+        Refusal.Unless(count.Value is 1 or Lotteries.TenDraws, ErrorCode.BadCount);
 
         var state = Show(player);
         Charge(player, isSingle: count.Value == 1, state.mFirstLuckDraw);
@@ -48,9 +48,9 @@ static class SupplyDraw
 
     static List<MallRspData> DrawOne(Player player, int phase)
     {
-        var featuredFactor = new ParamDao(player.Tables).GetArrayValue<int>(RulesParam)[1];
+        var featuredFactor = player.Params.GetArrayValue<int>(RulesParam)[1];
         var pool = player.Tables.All<GMPropsDeliveryRewardInfo>();
-        var row = pool[player.World.Random.Weighted([.. pool.Select(row => row.Type == phase ? row.Weight * featuredFactor : row.Weight)])];
+        var row = player.World.Random.Pick(pool, row => row.Type == phase ? row.Weight * featuredFactor : row.Weight);
 
         var prizes = Rewards.GiveUnseen(player, Tool.GetRewards(row.Reward));
         foreach (var prize in prizes)

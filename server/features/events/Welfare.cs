@@ -21,7 +21,7 @@ static class Welfare
         {
             mOnlineSecond = SecondsOnline(player),
             mWelfareOnlineItemDatas = Gifts(player),
-            mQQAccount = long.Parse(player.World.Param(ChatNumberParam)),
+            mQQAccount = long.Parse(player.Params.GetStringValue(ChatNumberParam)),
             mRefreshDataTime = Today(player).End,
         };
         Rebates.DescribeStones(player, record);
@@ -78,7 +78,7 @@ static class Welfare
         });
     }
 
-    static Period Today(Player player) => Period.OfDays(player.World.Today, 1);
+    static Period Today(Player player) => Period.DayOf(player.World.Today);
 
     static ActivityTally Claims(Player player) => ActivityTally.Of(player, WelfareNodeInfo.Online, Today(player));
 

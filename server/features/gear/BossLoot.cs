@@ -10,7 +10,7 @@ static class BossLoot
     [On]
     static void DropGear(Player player, StagesCleared cleared)
     {
-        if (new ParamDao(player.Tables).GetArrayValue<float>(GearParam) is not [var firstChance, var laterChance, var mostADay]) return;
+        if (player.Params.GetArrayValue<float>(GearParam) is not [var firstChance, var laterChance, var mostADay]) return;
 
         var (world, tally, drops) = (player.World, player.State<Tally>(), new List<GMEquipData.EquipData>());
         var opensAt = player.Tables.Row<GMSystemInfo>((int)EnumSystemId.Equip).UnlockVal;
@@ -33,7 +33,7 @@ static class BossLoot
     [On]
     static void DropGems(Player player, StagesCleared cleared)
     {
-        if (new ParamDao(player.Tables).GetArrayValue<float>(GemParam) is not [var chance, var mostADay, var stagesPerLevel]) return;
+        if (player.Params.GetArrayValue<float>(GemParam) is not [var chance, var mostADay, var stagesPerLevel]) return;
 
         var (dice, tally, gems) = (player.World.Random, player.State<Tally>(), player.Tables.All<GMGemInfo>());
         var opensAt = player.Tables.Row<GMSystemInfo>((int)EnumSystemId.EquipGemForm).UnlockVal;
@@ -50,7 +50,7 @@ static class BossLoot
     [On]
     static void DropFood(Player player, StagesCleared cleared)
     {
-        if (new ParamDao(player.Tables).GetArrayValue<float>(FoodParam) is not [var chance, var mostADay]) return;
+        if (player.Params.GetArrayValue<float>(FoodParam) is not [var chance, var mostADay]) return;
 
         var (dice, tally) = (player.World.Random, player.State<Tally>());
         var opensAt = player.Tables.Row<GMSystemInfo>((int)EnumSystemId.Pet).UnlockVal;

@@ -15,7 +15,7 @@ static class Forge
         Unlocks.Demand(player, EnumSystemId.EquipStrengthen);
         var (part, steps) = (Gear.WornPart(player, wish.mKey), wish.mValue);
         Refusal.Unless(steps is >= 1 and <= StrengthenPrices.MostLevels, ErrorCode.BadCount);
-        Refusal.Unless(part.mStrengthen + steps <= new ParamDao(player.Tables).EquipStrengthenMaxLevel, ErrorCode.HighestLevel);
+        Refusal.Unless(part.mStrengthen + steps <= player.Params.EquipStrengthenMaxLevel, ErrorCode.HighestLevel);
 
         var stones = Discounts.RoundedUp(player, Discounts.Strengthening, StrengthenPrices.Stones(part.mStrengthen, steps));
         Inventory.Take(player, ArticleType.StrengthenStone, stones);
@@ -33,12 +33,12 @@ static class Forge
     {
         Unlocks.Demand(player, EnumSystemId.EquipUpgrade);
         var piece = Gear.Owned(player, sId.Value);
-        var room = new ParamDao(player.Tables).EquipUpgradeMaxLevel - piece.mLevel;
+        var room = player.Params.EquipUpgradeMaxLevel - piece.mLevel;
         Refusal.Unless(room > 0, ErrorCode.HighestLevel);
         Inventory.Take(player, ArticleType.UpgradeStone, EquipUpgradeDao.CostAt(piece.mLevel));
 
         var (dice, outcomes) = (player.World.Random, player.Tables.All<GMEquipUpGradeInfo>());
-        var outcome = outcomes[dice.Weighted([.. outcomes.Select(row => row.Prob)])];
+        var outcome = dice.Pick(outcomes, row => row.Prob);
         var gain = Math.Min(dice.Next(outcome.StartLevel, outcome.EndLevel + 1), room);
         piece.mLevel += gain;
         foreach (var affix in piece.mSkills) affix.mValue *= GearGrowth.OfSkill(gain);

@@ -20,9 +20,6 @@ static class Gear
         return Record(player).GetPart(part);
     }
 
-    /// <summary>The piece that a part wears, or null.</summary>
-    public static Piece? Worn(Player player, EnumPart part) => Record(player).GetEquip(Part(player, (int)part).mSId);
-
     /// <summary>A part that wears gear; a bare one is refused.</summary>
     public static GMEquipData.PartData WornPart(Player player, int part) =>
         Part(player, part) is { mSId: > 0 } slot ? slot : throw new Refusal(ErrorCode.PrerequisiteMissing);
@@ -35,7 +32,7 @@ static class Gear
     /// arrives, so a bag that a session has left a little beyond the limit must go on receiving.
     /// </summary>
     public static bool IsOverfull(Player player) =>
-        Record(player).mEquipData.Count > new ParamDao(player.Tables).EquipMaxCount + MostBeyondLimit;
+        Record(player).mEquipData.Count > player.Params.EquipMaxCount + MostBeyondLimit;
 
     /// <summary>Puts a new piece into the bag, and gives it its id.</summary>
     public static Piece Add(Player player, Piece piece)
@@ -74,9 +71,9 @@ static class Gear
     static void ForgetNews(Player player, LoggingIn _) => RedDots.ClearNews(player, EnumSystemId.Equip);
 
     [On]
-    static void CatchUp(Player player, Entered entered)
+    static void CatchUp(Player player, Reconnected _)
     {
-        if (entered.AfterReconnect && Record(player).mEquipData is [_, ..] pieces) Tell(player, pieces);
+        if (Record(player).mEquipData is [_, ..] pieces) Tell(player, pieces);
     }
 
     [Command(Command_Equip)]
@@ -118,7 +115,7 @@ static class Gear
         Refusal.Unless(rowIds.Count <= MostConjured, ErrorCode.BadCount);
         Refusal.Unless(!IsOverfull(player), ErrorCode.BagFull);
 
-        var rows = rowIds.Items.Select(id => player.Tables.Find<GMEquipInfo>(id) ?? throw new Refusal(ErrorCode.NoSuchRow));
+        var rows = rowIds.Items.Select(id => player.Tables.Demand<GMEquipInfo>(id));
         var level = GearRolls.LevelAt(player.World, Battle.Record(player).mMaxMapLevel);
         AddAll(player, [.. rows.Select(row => GearRolls.Roll(player.World, row, level))]);
     }

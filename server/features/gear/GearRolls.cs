@@ -14,7 +14,7 @@ static class GearRolls
     /// <summary>A row of the gear that the boss of a level may drop: of its region, with a quality drawn for that level.</summary>
     public static GMEquipInfo RowAt(World world, int stage, EnumPart? part = null)
     {
-        var weights = world.Param(QualityWeightsParam).Split('|')
+        var weights = world.Params.GetArrayValue<string>(QualityWeightsParam)
             .Select(band => Tavoro.StringUtils.GetArray<int>(band, ',')!)
             .Last(band => band[0] <= stage)[1..];
         var (quality, region) = (world.Random.Weighted(weights) + 1, RegionOf(world, stage));
@@ -26,7 +26,7 @@ static class GearRolls
     /// <summary>The level of a drop for a role that has come so far.</summary>
     public static int LevelAt(World world, int highestStage)
     {
-        var rules = new ParamDao(world.Tables);
+        var rules = world.Params;
         var level = (int)Math.Round(highestStage * Between(world, rules.GetArrayValue<float>(LevelShareParam)));
         return Math.Clamp(level, 1, rules.EquipUpgradeMaxLevel);
     }
@@ -61,13 +61,13 @@ static class GearRolls
     {
         var row = world.Tables.Row<GMEquipSkillInfo>(id);
         var value = Between(world, quality switch { <= 2 => row.QualityProVal2, 3 => row.QualityProVal3, _ => row.QualityProVal4 });
-        return quality < TopQuality ? value : 1 + (value - 1) * new ParamDao(world.Tables).GetFloatValue(TopQualityBonusParam);
+        return quality < TopQuality ? value : 1 + (value - 1) * world.Params.GetFloatValue(TopQualityBonusParam);
     }
 
     static int RegionOf(World world, int stage)
     {
         var mapRow = new MapTable(world.Tables).MapOf(stage) % world.Tables.All<GMMapInfo>().Count + 1;
-        return new ParamDao(world.Tables).GetArrayValue<int>(RegionStartsParam).Count(start => start <= mapRow);
+        return world.Params.GetArrayValue<int>(RegionStartsParam).Count(start => start <= mapRow);
     }
 
     static double Between(World world, float[] bounds) => double.Lerp(bounds[0], bounds[1], world.Random.NextDouble());

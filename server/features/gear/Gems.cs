@@ -54,7 +54,7 @@ static class Gems
     static NetIntValue Merge(Player player, IntKeyIntValue wish)
     {
         var (lesser, made) = (GemAt(wish.mValue - 1), GemAt(wish.mValue));
-        var stage = new ParamDao(player.Tables).GemOpenLevel(wish.mValue);
+        var stage = player.Params.GemOpenLevel(wish.mValue);
         if (Battle.Record(player).mMaxMapLevel < stage) return new(stage);
 
         Refusal.Unless(Inventory.Count(player, lesser) >= GemDao.GemsPerMerge, TooFewToMerge);

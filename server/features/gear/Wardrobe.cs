@@ -34,9 +34,9 @@ static class Wardrobe
     static void TakeOff(Player player) => Dress(player, new());
 
     [On]
-    static void CatchUp(Player player, Entered entered)
+    static void CatchUp(Player player, Reconnected _)
     {
-        if (entered.AfterReconnect && player.State<Looks>().Collected is { Count: > 0 } looks) Announce(player, looks);
+        if (player.State<Looks>().Collected is { Count: > 0 } looks) Announce(player, looks);
     }
 
     static void Announce(Player player, HashSet<int> looks) =>

@@ -29,7 +29,7 @@ static partial class GmCommands
 
     static void SetHeroLevel(Player player, GmArgument argument)
     {
-        var level = Profiles.Record(player).mRoleLevel = argument.Number(1, new ParamDao(player.Tables).HeroMaxLevel);
+        var level = Profiles.Record(player).mRoleLevel = argument.Number(1, player.Params.HeroMaxLevel);
         TaskEvents.Report(player, TaskEvent.HeroLevel, level);
         AskToLogInAgain(player);
     }
@@ -75,7 +75,7 @@ static partial class GmCommands
     }
 
     static void SetTowerFloor(Player player, GmArgument floor) =>
-        DragonTower.Clear(player, floor.Number(1, new ParamDao(player.Tables).DragonTowerMaxLevel) - 1);
+        DragonTower.Clear(player, floor.Number(1, player.Params.DragonTowerMaxLevel) - 1);
 
     static void SetPinLevel(Player player, GmArgument level)
     {

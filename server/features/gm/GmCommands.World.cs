@@ -79,7 +79,7 @@ static partial class GmCommands
 
     static Period? Begun(Player player, int activityId) => Calendar.Window(player, activityId) ?? Calendar.Scheduled(player, activityId);
 
-    static Period Today(Player player) => Period.OfDays(player.World.Today, 1);
+    static Period Today(Player player) => Period.DayOf(player.World.Today);
 
     static void Order(Player player, int activityId, Period? window, long until)
     {

@@ -10,7 +10,7 @@ static class GuildActivity
 
     public static void Add(Player member, Guild guild, Deed deed, int times = 1)
     {
-        var points = Guilds.Numbers(member.World, PointsParam)[(int)deed] * times;
+        var points = member.Params.GetArrayValue<int>(PointsParam)[(int)deed] * times;
         guild.Today.Activity += points;
         if (!member.IsResident) GuildDeeds.Of(member).Activity += points;
     }

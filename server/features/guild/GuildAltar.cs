@@ -12,11 +12,11 @@ static class GuildAltar
     public static void Receive(Player member, Guild guild, DonationKind kind)
     {
         var (world, index) = (member.World, (int)kind - 1);
-        Guilds.Credit(guild.Member(member.RoleId)!, Guilds.Numbers(world, ContributionParam)[index]);
+        Guilds.Credit(guild.Member(member.RoleId)!, world.Params.GetArrayValue<int>(ContributionParam)[index]);
         GuildActivity.Add(member, guild, GuildActivity.Deed.Donation);
         if (guild.Level >= world.Tables.TopGuildLevel) return;
 
-        var experience = Math.Min(Guilds.Numbers(world, ExperienceParam)[index], ExperienceLeft(world, guild));
+        var experience = Math.Min(world.Params.GetArrayValue<int>(ExperienceParam)[index], ExperienceLeft(world, guild));
         guild.Today.Experience += experience;
         guild.Experience += experience;
         var needed = world.Tables.Row<GMAltarQuiltyInfo>(guild.Level).Experience;
@@ -65,7 +65,7 @@ static class GuildAltar
     }
 
     static int ExperienceLeft(World world, Guild guild) =>
-        Math.Max(int.Parse(world.Param(DailyExperienceParam)) - guild.Today.Experience, 0);
+        Math.Max(world.Params.GetIntValue(DailyExperienceParam) - guild.Today.Experience, 0);
 
     /// <summary>By its level the client knows that no gold is to be taken.</summary>
     sealed record Declined(int mValue, int mLevel = HeroLevelReply.Refused);

@@ -6,7 +6,7 @@ using Tavoro.Hotfix;
 static class GuildBoss
 {
     const int NoChallengeLeft = 20709;
-    const int ChallengesParam = 2306, UncollectedMailParam = 2519;
+    const int ChallengesParam = 2306;
     const int MondaysBoss = 2, PaysContribution = 1;
 
     /// <summary>The special boss that the activity of a guild's past day has called for today; 0 for none.</summary>
@@ -15,7 +15,7 @@ static class GuildBoss
             ? MondaysBoss + Period.WeekOf(world.Today).DayAt(world.Now) - 1
             : 0;
 
-    public static int ChallengesADay(World world, int bossType) => Guilds.Numbers(world, ChallengesParam)[bossType];
+    public static int ChallengesADay(World world, int bossType) => world.Params.GetArrayValue<int>(ChallengesParam)[bossType];
 
     public static int ChallengesLeft(Player player, int bossType) =>
         Math.Max(ChallengesADay(player.World, bossType) - GuildDeeds.Of(player).Challenges.GetValueOrDefault(bossType), 0);
@@ -69,7 +69,7 @@ static class GuildBoss
 
     static void MailUncollected(Player player)
     {
-        if (FightOf(player) is { } fight) Mail.Send(player, UncollectedMailParam, End(player, fight));
+        if (FightOf(player) is { } fight) FightPrizes.Forward(player, End(player, fight));
     }
 
     // The claim comes ahead of the damage, on which the reward depends.

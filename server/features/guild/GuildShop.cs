@@ -25,7 +25,7 @@ static class GuildShop
         // After the hour the slot would hold something that the player has not seen.
         Refusal.Unless(stock.Hour == HourOf(player), ErrorCode.Outdated);
         var offer = stock.Offers.ElementAtOrDefault(slot.mPosId) ?? throw new Refusal(ErrorCode.BadArgument);
-        var row = player.Tables.Find<GMUnionShopInfo>(offer.mShopId) ?? throw new Refusal(ErrorCode.NoSuchRow);
+        var row = player.Tables.Demand<GMUnionShopInfo>(offer.mShopId);
         Refusal.Unless(offer.mShopType == Shopdata.OnSale, SoldOut);
         Refusal.Unless(member.Earned - member.Spent >= row.PropCost, TooLittleContribution);
 
@@ -47,14 +47,9 @@ static class GuildShop
 
     static void Draw(Player player)
     {
-        var (stock, rows) = (player.State<Stock>(), player.Tables.All<GMUnionShopInfo>().Where(row => row.Weights > 0).ToList());
-        (stock.Hour, stock.Offers) = (HourOf(player), []);
-        while (stock.Offers.Count < UnionRules.ShopSlots && rows.Count > 0)
-        {
-            var drawn = player.World.Random.Weighted(rows.ConvertAll(row => (int)Math.Ceiling(row.Weights * WeightScale)));
-            stock.Offers.Add(new() { mShopId = rows[drawn].Id });
-            rows.RemoveAt(drawn);
-        }
+        var (stock, rows) = (player.State<Stock>(), player.Tables.All<GMUnionShopInfo>().Where(row => row.Weights > 0));
+        var drawn = player.World.Random.PickDistinct(rows, UnionRules.ShopSlots, row => (int)Math.Ceiling(row.Weights * WeightScale));
+        (stock.Hour, stock.Offers) = (HourOf(player), drawn.ConvertAll(row => new Shopdata { mShopId = row.Id }));
     }
 
     static long HourOf(Player player) => player.Now / TimeSpan.MillisecondsPerHour;

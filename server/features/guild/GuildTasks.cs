@@ -52,7 +52,7 @@ static class GuildTasks
     static void Claim(Player player, int taskId)
     {
         Guilds.Demand(player);
-        var task = player.Tables.Find<GMUnionTaskInfo>(taskId) ?? throw new Refusal(ErrorCode.NoSuchRow);
+        var task = player.Tables.Demand<GMUnionTaskInfo>(taskId);
         Refusal.Unless(StateOf(player, taskId) != ClaimState.Waiting, ErrorCode.NotClaimable);
         Refusal.Unless(GuildDeeds.Of(player).ClaimedTasks.Add(taskId), ErrorCode.AlreadyClaimed);
         Rewards.Give(player, task.Reward);
@@ -81,13 +81,13 @@ static class GuildTasks
     {
         var deeds = GuildDeeds.Of(player);
         var isReached = deeds.TaskProgress.GetValueOrDefault(taskId) >= Goal(player.World, taskId);
-        return ClaimButton.StateOf(deeds.ClaimedTasks.Contains(taskId), isReached);
+        return ClaimState.Of(deeds.ClaimedTasks.Contains(taskId), isReached);
     }
 
     static long Goal(World world, int taskId) => taskId switch
     {
-        UnionTaskData.StayOnline => int.Parse(world.Param(OnlineMinutesParam)) * TimeSpan.SecondsPerMinute,
+        UnionTaskData.StayOnline => world.Params.GetIntValue(OnlineMinutesParam) * TimeSpan.SecondsPerMinute,
         < FirstCounted => 1,
-        _ => Math.Max(Guilds.Numbers(world, GoalsParam).ElementAtOrDefault(taskId - FirstCounted), 1),
+        _ => Math.Max(world.Params.GetArrayValue<int>(GoalsParam).ElementAtOrDefault(taskId - FirstCounted), 1),
     };
 }

@@ -51,7 +51,7 @@ static partial class Guilds
     [Command(Command_UnionDataAdd)]
     static BackIntValue Found(Player player, SendUnionData request)
     {
-        var (world, price) = (player.World, int.Parse(player.World.Param(PriceParam)));
+        var (world, price) = (player.World, player.Params.GetIntValue(PriceParam));
         DemandNone(player);
         if (request.mUnionData is not { mUnionName: { } name } wish) throw new Refusal(ErrorCode.BadArgument);
 

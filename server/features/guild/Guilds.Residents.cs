@@ -106,5 +106,5 @@ static partial class Guilds
 
     static List<Player> ResidentsOf(World world, Guild guild) => MembersOf(world, guild).FindAll(member => member.IsResident);
 
-    static string PickText(World world, Random dice, int paramId) => dice.Pick(world.Param(paramId).Split('|'));
+    static string PickText(World world, Random dice, int paramId) => dice.Pick(world.Params.GetArrayValue<string>(paramId));
 }

@@ -45,9 +45,6 @@ static partial class Guilds
     public static void Credit(GuildMember member, int contribution) =>
         member.Earned = int.CreateSaturating((long)member.Earned + contribution);
 
-    /// <summary>The numbers of a parameter row.</summary>
-    public static int[] Numbers(World world, int paramId) => [.. world.Param(paramId).Split('|').Select(int.Parse)];
-
     [Snapshot("mUnionData")]
     [Command(Command_UnionData, ReadOnly = true)]
     static UnionData Section(Player player)
@@ -110,9 +107,9 @@ static partial class Guilds
     static void NoteLevel(Player player, LoggingIn _) => ReportLevel(player);
 
     [On]
-    static void CatchUp(Player player, Entered entered)
+    static void CatchUp(Player player, Reconnected _)
     {
-        if (!entered.AfterReconnect || !Unlocks.IsOpen(player, EnumSystemId.Union)) return;
+        if (!Unlocks.IsOpen(player, EnumSystemId.Union)) return;
 
         Tell(player);
         player.Push(Command_UnionApplicationData, Applications(player));
@@ -135,7 +132,7 @@ static partial class Guilds
             mUnionDeclaration = guild.Declaration,
             mAnnouncement = guild.Announcement,
             mTotem = guild.Totem,
-            mTotemEntiyId = new ParamDao(player.Tables).AltarEntiyIds.ElementAtOrDefault(guild.Totem - 1),
+            mTotemEntiyId = player.Params.AltarEntiyIds.ElementAtOrDefault(guild.Totem - 1),
             mStatus = guild.JoinMode,
             mUnionAltarLevel = guild.Level,
             mAltarExc = guild.Experience,

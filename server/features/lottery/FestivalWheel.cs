@@ -13,14 +13,14 @@ static class FestivalWheel
         OffersParam: 2444, Command_TurntableRecordData);
 
     /// <summary>The article that pays for one draw.</summary>
-    public static int Ticket(Player player) => Lotteries.Numbers(player, CurrenciesParam)[0];
+    public static int Ticket(Player player) => player.Params.GetArrayValue<int>(CurrenciesParam)[0];
 
     [Command(Command_TurntableData, ReadOnly = true)]
     static FestivalTurntableData Page(Player player)
     {
         var window = Lotteries.Window(player, Activity);
         var page = Wheel.Page(player, window);
-        (page.mFestivalType, page.mArticleIdList) = (Festivals.TypeOf(window), [.. Lotteries.Numbers(player, CurrenciesParam)]);
+        (page.mFestivalType, page.mArticleIdList) = (Festivals.TypeOf(window), [.. player.Params.GetArrayValue<int>(CurrenciesParam)]);
         return page;
     }
 
@@ -28,7 +28,7 @@ static class FestivalWheel
     static TurntableLottery Draw(Player player, NetIntValue wish)
     {
         var (window, draws) = (Festivals.Demand(player, Activity), PrizeWheel.DrawsOf(wish));
-        Lotteries.Charge(player, Ticket(player), draws, Lotteries.Numbers(player, draws == 1 ? OnePriceParam : TenPriceParam)[0]);
+        Lotteries.Charge(player, Ticket(player), draws, player.Params.GetArrayValue<int>(draws == 1 ? OnePriceParam : TenPriceParam)[0]);
         var result = Wheel.Draw(player, window, draws);
         RedDots.Refresh(player);
         return result;
@@ -38,7 +38,7 @@ static class FestivalWheel
     static TurntableRefreshData Refresh(Player player)
     {
         var window = Festivals.Demand(player, Activity);
-        Inventory.Take(player, ArticleType.Diamond, Lotteries.Numbers(player, RefreshPriceParam)[0]);
+        Inventory.Take(player, ArticleType.Diamond, player.Params.GetArrayValue<int>(RefreshPriceParam)[0]);
         return Wheel.Refresh(player, window);
     }
 

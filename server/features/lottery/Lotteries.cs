@@ -18,12 +18,6 @@ static class Lotteries
         return Calendar.Demand(player, activityId);
     }
 
-    /// <summary>The numbers of a parameter.</summary>
-    public static int[] Numbers(Player player, int param) => Array.ConvertAll(player.World.Param(param).Split('|'), int.Parse);
-
-    /// <summary>The prizes of a parameter.</summary>
-    public static Prize[] Pool(Player player, int param) => Tool.DeSerialize<Prize[]>(player.World.Param(param))!;
-
     /// <summary>How many of a game's tickets the role holds.</summary>
     public static int Tickets(Player player, int ticket) => int.CreateSaturating(Inventory.Count(player, ticket));
 

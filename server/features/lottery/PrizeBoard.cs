@@ -19,7 +19,7 @@ sealed record PrizeBoard(long WindowStart, List<Prize> Cells)
 
         Queue<Prize> Shuffled(int param)
         {
-            var pool = Lotteries.Pool(player, param);
+            var pool = player.Params.GetJsonValue<Prize[]>(param);
             player.World.Random.Shuffle(pool);
             return new(pool);
         }
@@ -32,7 +32,7 @@ sealed record PrizeBoard(long WindowStart, List<Prize> Cells)
     /// <summary>Draws a cell. The chance of a best prize that is gone passes to all other cells, in proportion.</summary>
     public int Draw(Player player, BoardRules rules)
     {
-        var odds = Lotteries.Numbers(player, rules.OddsParam);
+        var odds = player.Params.GetArrayValue<int>(rules.OddsParam);
         var weights = Cells.Select((cell, pos) => !rules.Best.Contains(pos) ? odds[1] : cell.left > 0 ? odds[0] : 0);
         return player.World.Random.Weighted([.. weights]);
     }

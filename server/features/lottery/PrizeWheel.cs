@@ -40,21 +40,8 @@ sealed record PrizeWheel(int Id, BoardRules Rules, int OffersParam, string Recor
     public TurntableShopData Shop(Player player, Period window) =>
         new() { mExchangeItemDataList = Offers(player).ConvertAll(offer => offer.Describe(ActivityTally.Of(player, Id, window))) };
 
-    public ExchangeGetRewardData Exchange(Player player, Period window, int offerId)
-    {
-        var offer = Offers(player).Find(offer => offer.id == offerId) ?? throw new Refusal(ErrorCode.NoSuchRow);
-        var taken = ActivityTally.Of(player, Id, window);
-        if (offer.Describe(taken).IsUsedUp) return Answer(ExchangeGetRewardData.Refused);
-
-        Inventory.Take(player, offer.cost);
-        taken.Add(offerId);
-        Rewards.Give(player, offer.get);
-        RedDots.Refresh(player);
-        return Answer(ExchangeGetRewardData.Done);
-
-        ExchangeGetRewardData Answer(int outcome) =>
-            new() { mValue = outcome, ActivityId = Id, mId = offerId, mExchangeItemData = offer.Describe(taken) };
-    }
+    public ExchangeGetRewardData Exchange(Player player, Period window, int offerId) =>
+        ExchangeOffer.Demand(Offers(player), offerId).Trade(player, Id, window);
 
     public TurntableLotteryRecordData Record(Player player) =>
         new() { mTurntableLotteryRecordList = LogsOf(player).GetValueOrDefault(Id) ?? [] };
@@ -108,19 +95,7 @@ sealed record PrizeWheel(int Id, BoardRules Rules, int OffersParam, string Recor
         };
     }
 
-    List<Offer> Offers(Player player) => Tool.DeSerialize<List<Offer>>(player.World.Param(OffersParam))!;
-
-    sealed record Offer(int id, List<RewardData> cost, List<RewardData> get, int times)
-    {
-        public ExchangeItemData Describe(ActivityTally taken) => new()
-        {
-            mId = id,
-            mCostReward = Tool.Serialize(cost.Select(price => new { mId = Rewards.IdOf(price), price.gid, price.nums })),
-            mHarvestReward = Tool.Serialize(get.Select(goods => new { goods.gid, goods.nums })),
-            mAllTimes = times,
-            mSurplusTimes = Math.Max(0, times - taken.Count(id)),
-        };
-    }
+    List<ExchangeOffer> Offers(Player player) => ExchangeOffer.All(player, OffersParam);
 
     [Saved("wheel-rings")]
     sealed class Rings

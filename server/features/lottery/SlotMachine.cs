@@ -64,7 +64,7 @@ static class SlotMachine
 
     static List<SlotsLotteryData> Options(Player player)
     {
-        var prices = Lotteries.Numbers(player, PricesParam);
+        var prices = player.Params.GetArrayValue<int>(PricesParam);
         return [Option(SlotsDao.OneDraw, 1, prices[0]), Option(SlotsDao.TenDraws, Lotteries.TenDraws, prices[1])];
 
         static SlotsLotteryData Option(int id, int draws, int price) =>
@@ -74,8 +74,8 @@ static class SlotMachine
     static LotteryData Pull(Player player)
     {
         var dice = player.World.Random;
-        var place = dice.Weighted(Lotteries.Numbers(player, OddsParam));
-        var (grade, prize) = (Grades[place], dice.Pick(Lotteries.Pool(player, FirstPoolParam + place)));
+        var place = dice.Weighted(player.Params.GetArrayValue<int>(OddsParam));
+        var (grade, prize) = (Grades[place], dice.Pick(player.Params.GetJsonValue<Prize[]>(FirstPoolParam + place)));
         Note(player, grade, prize);
         return new() { mGrade = grade, mReward = [Lotteries.Pay(player, prize, isRare: grade == LotteryData.First)] };
     }

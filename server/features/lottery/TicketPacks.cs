@@ -10,7 +10,7 @@ static class TicketPacks
     [Command(Command_SlotsAddLotteryTime)]
     static SlotRecLotData Buy(Player player, NetIntValue packId)
     {
-        var pack = player.Tables.Find<GMSlotsLotteryDrawInfo>(packId.Value) ?? throw new Refusal(ErrorCode.NoSuchRow);
+        var pack = player.Tables.Demand<GMSlotsLotteryDrawInfo>(packId.Value);
         DemandOnSale(player, pack);
         if (Inventory.Count(player, ArticleType.Diamond) < pack.NewPrice) return Answer(TooFewDiamonds);
 

@@ -23,7 +23,7 @@ static class TreasureSnatch
             mFinishTime = window.End,
             mSnatchTreasureRefreshData = Describe(board),
             mFreeNumber = player.State<Snatching>().Progress,
-            mPayDamiondsList = [.. Lotteries.Numbers(player, PricesParam)],
+            mPayDamiondsList = [.. player.Params.GetArrayValue<int>(PricesParam)],
             mPropNumber = Lotteries.Tickets(player, Ticket),
             mAdvertTimes = AdvertDrawsLeft(player),
             mNotSelectPos = [.. Rules.Best.Where(pos => board.Cells[pos].left == 0)],
@@ -98,7 +98,7 @@ static class TreasureSnatch
         var state = player.State<Snatching>();
         var isSure = state.Progress >= Full;
         var pos = isSure ? SureCell(player, board) : board.Draw(player, Rules);
-        state.Progress = isSure ? 0 : Math.Min(Full, state.Progress + Lotteries.Numbers(player, ProgressParam)[0]);
+        state.Progress = isSure ? 0 : Math.Min(Full, state.Progress + player.Params.GetArrayValue<int>(ProgressParam)[0]);
         if (!Rules.Best.Contains(pos)) return pos;
 
         board.Take(pos);
@@ -119,9 +119,10 @@ static class TreasureSnatch
         }
     }
 
-    static int Price(Player player, int place) => Lotteries.Numbers(player, PricesParam)[place];
+    static int Price(Player player, int place) => player.Params.GetArrayValue<int>(PricesParam)[place];
 
-    static int AdvertDrawsLeft(Player player) => Lotteries.Numbers(player, AdvertDrawsParam)[0] - player.State<Snatching>().AdvertDraws;
+    static int AdvertDrawsLeft(Player player) =>
+        player.Params.GetArrayValue<int>(AdvertDrawsParam)[0] - player.State<Snatching>().AdvertDraws;
 
     static PrizeBoard BoardOf(Player player, Period window) =>
         player.State<Snatching>().Board = PrizeBoard.Current(player.State<Snatching>().Board, player, Rules, window);

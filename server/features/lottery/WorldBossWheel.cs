@@ -56,6 +56,6 @@ static class WorldBossWheel
     static void Charge(Player player, int priceParam)
     {
         Unlocks.Demand(player, EnumSystemId.WorldBossSmall);
-        Inventory.Take(player, ArticleType.WorldBossScore, Lotteries.Numbers(player, priceParam)[0]);
+        Inventory.Take(player, ArticleType.WorldBossScore, player.Params.GetArrayValue<int>(priceParam)[0]);
     }
 }

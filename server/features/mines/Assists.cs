@@ -81,7 +81,7 @@ static class Assists
         loans.ResidentsCame = player.World.Today;
         var residents = Friends.Of(player).Where(friend => friend.IsResident && OfferOf(friend) != null).ToArray();
         player.World.Random.Shuffle(residents);
-        foreach (var resident in residents.Take(new ParamDao(player.Tables).GetIntValue(BorrowingResidentsParam))) Thank(player, resident);
+        foreach (var resident in residents.Take(player.Params.GetIntValue(BorrowingResidentsParam))) Thank(player, resident);
     }
 
     static void Thank(Player owner, Player borrower)

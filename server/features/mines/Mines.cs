@@ -24,7 +24,7 @@ static class Mines
     public static GMMiningInfo DrawMine(World world)
     {
         var mines = world.Tables.All<GMMiningInfo>();
-        return mines[world.Random.Weighted([.. mines.Select(mine => mine.Weight)])];
+        return world.Random.Pick(mines, mine => mine.Weight);
     }
 
     /// <summary>Sends the whole record anew, when it has changed without its owner's doing.</summary>
@@ -145,10 +145,7 @@ static class Mines
     }
 
     [On]
-    static void CatchUp(Player player, Entered entered)
-    {
-        if (entered.AfterReconnect) Tell(player);
-    }
+    static void CatchUp(Player player, Reconnected _) => Tell(player);
 
     static Shaft Demand(Player player, int queue)
     {

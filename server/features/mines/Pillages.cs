@@ -107,7 +107,7 @@ static class Pillages
         return [.. shuffled.Take(count)];
     }
 
-    static int ShareOf(Player player, int stones) => stones * new ParamDao(player.Tables).GetIntValue(SharePercentParam) / AllPercent;
+    static int ShareOf(Player player, int stones) => stones * player.Params.GetIntValue(SharePercentParam) / AllPercent;
 
     static PillageData[] Listed(Player player) =>
     [

@@ -26,7 +26,7 @@ static class BattleBoxes
     {
         if (Slots(player).Find(slot => slot.mSlotStatus == Empty) is not { } slot) return false;
 
-        var region = Numbers(player, RegionsParam).Count(first => first <= Battle.Record(player).mMaxMapLevel);
+        var region = player.Params.GetArrayValue<int>(RegionsParam).Count(first => first <= Battle.Record(player).mMaxMapLevel);
         player.State<Rack>().Boxes[slot.mId] = new() { Kind = region * KindsPerRegion + quality };
         player.Push(Command_BattleBoxGet, Slot(player, slot.mId));
         return true;
@@ -36,7 +36,7 @@ static class BattleBoxes
     static void Drop(Player player, StagesCleared _)
     {
         if (!Unlocks.IsOpen(player, EnumSystemId.BattleBox)) return;
-        if (Numbers(player, DropsParam) is not [var pause, var mostADay, .. var weightsFromWorst]) return;
+        if (player.Params.GetArrayValue<int>(DropsParam) is not [var pause, var mostADay, .. var weightsFromWorst]) return;
 
         var rack = player.State<Rack>();
         if (rack.DroppedToday >= mostADay || player.Now < rack.LastDrop + pause * TimeSpan.MillisecondsPerSecond) return;
@@ -110,8 +110,8 @@ static class BattleBoxes
         if (advert.Place != BattleBoxDao.AdvertBoxPlace) return;
 
         var prizes = player.Tables.All<GMBattleBoxAdInfo>();
-        var drawn = player.World.Random.Weighted([.. prizes.Select(prize => (int)MathF.Round(prize.Probability * LotsPerPercent))]);
-        Rewards.Give(player, prizes[drawn].Prizes);
+        var drawn = player.World.Random.Pick(prizes, prize => (int)MathF.Round(prize.Probability * LotsPerPercent));
+        Rewards.Give(player, drawn.Prizes);
         player.PushAfterReply(Command_BattleBoxAdOpen, new NetIntValue(0));
     }
 
@@ -137,11 +137,11 @@ static class BattleBoxes
         player.State<Rack>().Boxes.TryGetValue(slotId, out var box) ? (box, Slot(player, slotId)) : throw new Refusal(NoBox);
 
     static List<BattleBoxSlotItemData> Slots(Player player) =>
-        [.. Enumerable.Range(1, Numbers(player, SlotPricesParam).Length).Select(id => Slot(player, id))];
+        [.. Enumerable.Range(1, player.Params.GetArrayValue<int>(SlotPricesParam).Length).Select(id => Slot(player, id))];
 
     static BattleBoxSlotItemData Slot(Player player, int id)
     {
-        var (rack, price) = (player.State<Rack>(), Numbers(player, SlotPricesParam).ElementAtOrDefault(id - 1));
+        var (rack, price) = (player.State<Rack>(), player.Params.GetArrayValue<int>(SlotPricesParam).ElementAtOrDefault(id - 1));
         if (!rack.Boxes.TryGetValue(id, out var box))
             return new() { mId = id, mPrice = price, mSlotStatus = price == 0 || rack.BoughtSlots.Contains(id) ? Empty : Locked };
 
@@ -157,8 +157,6 @@ static class BattleBoxes
             mBoxStatus = box.End == 0 ? Waiting : box.End - player.Now < LastMilliseconds ? Ready : Opening,
         };
     }
-
-    static int[] Numbers(Player player, int param) => new ParamDao(player.Tables).GetArrayValue<int>(param);
 
     [Saved("battle-boxes")]
     sealed class Rack

@@ -5,7 +5,7 @@ using Tavoro.Hotfix;
 /// <summary>The privilege cards. The client applies their bonuses; daily awards, automatic play and spared adverts are ours.</summary>
 static class Cards
 {
-    const int StillHeld = 40101, TrialUsed = 40102, NotHeld = 40103, NotOnSale = 40202;
+    const int StillHeld = 40101, TrialUsed = 40102, NotHeld = 40103;
     const int Accepted = 1;
     const long Never = 0, TrialMilliseconds = 15 * TimeSpan.MillisecondsPerMinute;
 
@@ -23,7 +23,7 @@ static class Cards
     static BuyVIPCard TakeFree(Player player, NetIntValue card)
     {
         var row = player.Tables.Find<GMPrivilegeCardInfo>(card.Value);
-        Refusal.Unless(row is { Cost: 0 }, NotOnSale);
+        Refusal.Unless(row is { Cost: 0 }, Catalogue.NotOnSale);
         Refusal.Unless(!Holds(player, row), StillHeld);
         Refusal.Unless(!player.State<Wallet>().ByCard.ContainsKey(row.Id), TrialUsed);
 

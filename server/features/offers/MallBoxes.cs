@@ -63,7 +63,7 @@ static class MallBoxes
     {
         if (advert.Place == GiftPrizesData.SpeedUpAdvert)
         {
-            var gain = int.Parse(player.World.Param(SpeedUpSecondsParam)) * TimeSpan.MillisecondsPerSecond;
+            var gain = player.Params.GetIntValue(SpeedUpSecondsParam) * TimeSpan.MillisecondsPerSecond;
             foreach (var box in Boxes(player)) player.State<Locks>().ReadyAt[box.mType] = box.mOpenTimestamp - gain;
             player.Push(Command_MallSpeedUpFreeBox, Page(player));
             RedDots.Refresh(player);
@@ -96,7 +96,7 @@ static class MallBoxes
     {
         var most = player.Tables.Row<GMAdInfo>(place).Count;
         var left = Math.Max(0, most - Adverts.Watched(player, place));
-        return new() { mNum = left, mMaxNum = most, mTime = left > 0 ? 0 : Period.OfDays(player.World.Today, 1).End };
+        return new() { mNum = left, mMaxNum = most, mTime = left > 0 ? 0 : Period.DayOf(player.World.Today).End };
     }
 
     static Shelf ShelfOf(Player player)
@@ -108,14 +108,8 @@ static class MallBoxes
 
     static void Restock(Player player, Shelf shelf)
     {
-        var stock = player.Tables.All<GMDiamondAllProps>().ToList();
-        (shelf.Day, shelf.Rows, shelf.Bought) = (player.World.Today, [], []);
-        for (var places = Math.Min(ShelfRules(player).Places, stock.Count); places > 0; places--)
-        {
-            var drawn = player.World.Random.Weighted(stock.ConvertAll(row => row.Weight));
-            shelf.Rows.Add(stock[drawn].Id);
-            stock.RemoveAt(drawn);
-        }
+        var drawn = player.World.Random.PickDistinct(player.Tables.All<GMDiamondAllProps>(), ShelfRules(player).Places, row => row.Weight);
+        (shelf.Day, shelf.Rows, shelf.Bought) = (player.World.Today, drawn.ConvertAll(row => row.Id), []);
     }
 
     static PrizesData Goods(Player player, GMDiamondAllProps row)
@@ -137,13 +131,13 @@ static class MallBoxes
     }
 
     static decimal SinglePrice(Player player, int goodsId) =>
-        new ParamDao(player.Tables).GetKeyValArrayValue<int, decimal>(WorthParam).ToDictionary().TryGetValue(goodsId, out var worth)
+        player.Params.GetKeyValArrayValue<int, decimal>(WorthParam).ToDictionary().TryGetValue(goodsId, out var worth)
             ? worth
             : player.Tables.Row<GMArticleInfo>(goodsId).DiamondCost;
 
     static (int Places, int Percent) ShelfRules(Player player)
     {
-        var (places, percent) = new ParamDao(player.Tables).GetKeyValue<int, int>(ShelfParam);
+        var (places, percent) = player.Params.GetKeyValue<int, int>(ShelfParam);
         return (places, percent);
     }
 

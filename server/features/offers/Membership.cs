@@ -7,7 +7,7 @@ static class Membership
 {
     const int PointsParam = 1901, FramesParam = 3362;
     const int PointGoods = 257;
-    const int GradeTooLow = 41001, SoldOut = 40201, NotOnSale = 40202;
+    const int GradeTooLow = 41001;
 
     /// <summary>A role's grade; 0 for none.</summary>
     public static int Grade(Player player) => Standing(player).Grade;
@@ -18,7 +18,7 @@ static class Membership
         var (member, former) = (player.State<Member>(), Grade(player));
         member.Points = (int)Math.Min(member.Points + points, Grades(player).Sum(row => row.Point));
 
-        var frames = new ParamDao(player.Tables).GetKeyValArrayValue<int, int>(FramesParam).ToDictionary();
+        var frames = player.Params.GetKeyValArrayValue<int, int>(FramesParam).ToDictionary();
         foreach (var grade in Enumerable.Range(former + 1, Grade(player) - former))
         {
             Avatars.GrantBadge(player, grade);
@@ -47,7 +47,7 @@ static class Membership
     [Command(Command_VipGetBoxReward)]
     static GetBoxData ClaimBox(Player player, NetIntValue grade)
     {
-        var row = player.Tables.Find<GMVipSystemInfo>(grade.Value) ?? throw new Refusal(ErrorCode.NoSuchRow);
+        var row = player.Tables.Demand<GMVipSystemInfo>(grade.Value);
         Refusal.Unless(row.Id <= Grade(player), GradeTooLow);
         Refusal.Unless(player.State<Member>().Boxes.Add(row.Id), ErrorCode.AlreadyClaimed);
 
@@ -73,9 +73,9 @@ static class Membership
     static BuyGiftBagData Buy(Player player, NetIntValue packId)
     {
         var row = player.Tables.Find<GMVipStoreInfo>(packId.Value);
-        Refusal.Unless(row is { CostType: VipDao.ForDiamonds or VipDao.ForGold }, NotOnSale);
+        Refusal.Unless(row is { CostType: VipDao.ForDiamonds or VipDao.ForGold }, Catalogue.NotOnSale);
         Refusal.Unless(row.Type <= Grade(player), GradeTooLow);
-        Refusal.Unless(Pack(player, row).mLimitNum > 0, SoldOut);
+        Refusal.Unless(Pack(player, row).mLimitNum > 0, Catalogue.SoldOut);
 
         if (row.CostType == VipDao.ForGold) Heroes.PayGold(player, new(row.Cost, 0));
         else Inventory.Take(player, ArticleType.Diamond, row.Cost);
@@ -162,12 +162,12 @@ static class Membership
     };
 
     static int Bought(Player player, GMVipStoreInfo row) =>
-        player.State<Member>().Purchases.GetValueOrDefault(row.Id) is { } tally && player.Now < tally.Lapses ? tally.Count : 0;
+        player.State<Member>().Purchases.GetValueOrDefault(row.Id)?.At(player.Now) ?? 0;
 
     static void CountPurchase(Player player, GMVipStoreInfo row)
     {
         var today = player.World.Today;
-        var period = row.LimitType == VipGiftBagData.Daily ? Period.OfDays(today, 1) : Period.WeekOf(today);
+        var period = row.LimitType == VipGiftBagData.Daily ? Period.DayOf(today) : Period.WeekOf(today);
         player.State<Member>().Purchases[row.Id] = new(Bought(player, row) + 1, period.End);
         PushRecord(player);
     }
@@ -179,7 +179,7 @@ static class Membership
 
     static (int Yuan, int SignIn, int DailyTask) Rates(Player player)
     {
-        var points = new ParamDao(player.Tables).GetArrayValue<int>(PointsParam);
+        var points = player.Params.GetArrayValue<int>(PointsParam);
         return (points[0], points[1], points[2]);
     }
 
@@ -195,8 +195,6 @@ static class Membership
         public DateOnly PresentTakenOn;
 
         /// <summary>By the pack.</summary>
-        public Dictionary<int, Tally> Purchases = [];
+        public Dictionary<int, PurchaseTally> Purchases = [];
     }
-
-    sealed record Tally(int Count, long Lapses);
 }

@@ -26,7 +26,7 @@ static class PushedPacks
     {
         var (offers, today) = (player.State<Offers>(), player.World.Today);
         var end = row.HoldTime > 0 ? player.Now + row.HoldTime * TimeSpan.MillisecondsPerSecond
-            : TriggerOf(row) == Trigger.Season ? Period.OfDays(DayOfYear(player, row.SecParam), 1).End
+            : TriggerOf(row) == Trigger.Season ? Period.DayOf(DayOfYear(player, row.SecParam)).End
             : Period.OfDays(today, DaysWithoutEnd).End;
         offers.ByPack[row.Id] = new() { Start = player.Now, End = end };
         player.Push(Command_PushGiftbagAdd, Describe(row, end));
@@ -117,13 +117,13 @@ static class PushedPacks
         {
             Trigger.Season => World.DateOf(last.Start).Year < player.World.Today.Year,
             Trigger.LostBosses or Trigger.ArticleLow or Trigger.DaysAway =>
-                player.Now >= last.Start + int.Parse(player.World.Param(RestDaysParam)) * TimeSpan.MillisecondsPerDay,
+                player.Now >= last.Start + player.Params.GetIntValue(RestDaysParam) * TimeSpan.MillisecondsPerDay,
             _ => false,
         };
 
     static bool HasRoom(Player player)
     {
-        var (mostADay, mostHeld) = new ParamDao(player.Tables).GetKeyValue<int, int>(QuotaParam);
+        var (mostADay, mostHeld) = player.Params.GetKeyValue<int, int>(QuotaParam);
         return player.State<Offers>().ByPack.Values.Count(term => World.DateOf(term.Start) == player.World.Today) < mostADay
             && Held(player).Count() < mostHeld;
     }

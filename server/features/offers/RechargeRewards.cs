@@ -28,7 +28,7 @@ static class RechargeRewards
     [Command(Command_EveryDayRechargeData, ReadOnly = true)]
     static EveryDayRechargeData DailyPage(Player player) => Calendar.Window(player, Daily) is { } window
         ? new(window.End, Recharges.Page(player, DailyLadder(player), window).mRechargeItemDataList.ConvertAll(AsTask))
-        : new(Period.OfDays(player.World.Today, 1).End, []);
+        : new(Period.DayOf(player.World.Today).End, []);
 
     [Command(Command_EveryDayRechargeGet)]
     static EveryDayRechargeGetData ClaimDaily(Player player, NetIntValue tier)
@@ -62,7 +62,7 @@ static class RechargeRewards
 
     static IEnumerable<RechargeTier> Tiers(Player player, int param, bool countsDays)
     {
-        foreach (var tier in Tool.DeSerialize<List<Tier>>(player.World.Param(param))!)
+        foreach (var tier in player.Params.GetJsonValue<List<Tier>>(param))
             yield return new(tier.id, tier.title, tier.target, tier.reward, YuanADay: countsDays ? 1 : 0);
     }
 

@@ -13,7 +13,7 @@ static class Eggs
     public static long CountedFrom(Player player) => Of(player).LaidAt ?? player.Now;
 
     /// <summary>The pets that adverts may still bring today.</summary>
-    public static int AdvertsLeft(Player player) => Math.Max(0, Param(player, AdvertsParam) - Of(player).AdvertsToday);
+    public static int AdvertsLeft(Player player) => Math.Max(0, player.Params.GetIntValue(AdvertsParam) - Of(player).AdvertsToday);
 
     [Command(Command_UpdateEggNum)]
     static PetData Gather(Player player)
@@ -61,7 +61,7 @@ static class Eggs
     {
         if (!Unlocks.IsOpen(player, EnumSystemId.Pet)) return;
 
-        var seconds = Discounts.Rounded(player, Discounts.EggInterval, Param(player, PetRules.EggSecondsParam));
+        var seconds = Discounts.Rounded(player, Discounts.EggInterval, player.Params.GetIntValue(PetRules.EggSecondsParam));
         var (from, interval) = (CountedFrom(player), Math.Max(1, seconds) * TimeSpan.MillisecondsPerSecond);
         var due = Math.Max(0, (player.Now - from) / interval);
         Of(player).LaidAt = from + due * interval;
@@ -84,8 +84,8 @@ static class Eggs
         if (kind is HatchOne or HatchAll) return eggs;
 
         Inventory.Take(player, ArticleType.Diamond,
-            Discounts.Rounded(player, Discounts.Hatching, eggs * Param(player, PetRules.HatchPriceParam)));
-        return eggs * Param(player, PetsPerPaidEggParam);
+            Discounts.Rounded(player, Discounts.Hatching, eggs * player.Params.GetIntValue(PetRules.HatchPriceParam)));
+        return eggs * player.Params.GetIntValue(PetsPerPaidEggParam);
     }
 
     // Nobody can check that the advert was watched: it is the daily limit that bounds what a client gets.
@@ -98,12 +98,10 @@ static class Eggs
 
     static IEnumerable<int> Draw(Player player, int count)
     {
-        var (races, byQuality) = (player.Tables.All<GMPetRaceInfo>(), new ParamDao(player.Tables).GetArrayValue<int>(WeightsParam));
+        var (races, byQuality) = (player.Tables.All<GMPetRaceInfo>(), player.Params.GetArrayValue<int>(WeightsParam));
         int[] weights = [.. races.Select(race => byQuality[race.Quality - 1])];
         return Enumerable.Range(0, count).Select(_ => races[player.World.Random.Weighted(weights)].Id);
     }
-
-    static int Param(Player player, int id) => new ParamDao(player.Tables).GetIntValue(id);
 
     static Nest Of(Player player) => player.State<Nest>();
 

@@ -61,7 +61,7 @@ static class Pets
         var level = Of(player).ByRace.GetValueOrDefault(race.Value)?.mLevel ?? 0;
         Refusal.Unless(level < HighestLevel(player), ErrorCode.HighestLevel);
 
-        var price = level == 0 ? new ParamDao(player.Tables).GetIntValue(PetRules.SummonPriceParam) : PetRules.UpgradePrice(level);
+        var price = level == 0 ? player.Params.GetIntValue(PetRules.SummonPriceParam) : PetRules.UpgradePrice(level);
         Inventory.Take(player, ArticleType.AncientPetSpirit, price);
         var pet = Give(player, race.Value);
         Tell(player);
@@ -115,9 +115,9 @@ static class Pets
 
     // The client changes its battle pet without waiting, and the request may have died with the link.
     [On]
-    static void CatchUp(Player player, Entered entered)
+    static void CatchUp(Player player, Reconnected _)
     {
-        if (entered.AfterReconnect && Unlocks.IsOpen(player, EnumSystemId.Pet)) Tell(player);
+        if (Unlocks.IsOpen(player, EnumSystemId.Pet)) Tell(player);
     }
 
     // The race follows from the resident's place in the roster, and the rank from its share of the levels.
@@ -136,7 +136,7 @@ static class Pets
     static GMPetInfo? RowOf(Player player, PetItemData pet, int rank) =>
         player.Tables.Find<GMPetInfo>(player.Tables.Row<GMPetRaceInfo>(pet.mID).RankId.ElementAtOrDefault(rank));
 
-    static int HighestLevel(Player player) => new ParamDao(player.Tables).GetIntValue(HighestLevelParam);
+    static int HighestLevel(Player player) => player.Params.GetIntValue(HighestLevelParam);
 
     static Stable Of(Player player) => player.State<Stable>();
 

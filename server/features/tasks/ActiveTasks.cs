@@ -137,7 +137,7 @@ static class ActiveTasks
     static int Points(Player player, int view) => Book(player, view).Points(TaskRow.All(player, TasksOf(view)));
 
     static Period PeriodOf(Player player, int view) =>
-        view == Day ? Period.OfDays(player.World.Today, 1) : Period.WeekOf(player.World.Today);
+        view == Day ? Period.DayOf(player.World.Today) : Period.WeekOf(player.World.Today);
 
     sealed record DatedBook(long Start, TaskBook Book);
 

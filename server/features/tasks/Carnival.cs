@@ -137,7 +137,7 @@ static class Carnival
     // The second number, the days left for claiming, is part of the activity's window.
     static (int Days, int MuseumSet, int TargetScore) RulesOf(Player player)
     {
-        var numbers = Array.ConvertAll(player.World.Param(RulesParam).Split('|'), int.Parse);
+        var numbers = player.Params.GetArrayValue<int>(RulesParam);
         return (numbers[0], numbers[2], numbers[3]);
     }
 

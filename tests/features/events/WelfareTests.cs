@@ -155,7 +155,7 @@ public sealed class WelfareTests : EventTest
     {
         Assert.NotEqual(0, Game.Ask(Command_BuyCharge, new MallSendData(40804001)).Error);
         Game.Server.For(Game.Role, player =>
-            Calendar.Override(player.World, player.Role.AreaId, 20, Period.OfDays(player.World.Today, 1), long.MaxValue));
+            Calendar.Override(player.World, player.Role.AreaId, 20, Period.DayOf(player.World.Today), long.MaxValue));
         Open(EnumSystemId.WelfareForm4);
         ((WelfareForm)UiManager.Instance.GetUIFormById(UIFormId.WelfareForm)!).InitView(20);
         var stones = Held(Stone);

@@ -21,7 +21,7 @@ public sealed class EveryDayRechargeDao : BaseDao<EveryDayRechargeDao>
 
     /// <summary>How a tier stands.</summary>
     public static ClaimState StateOf(ItemTaskEventInfo tier) =>
-        ClaimButton.StateOf(tier.mIsReward, tier.mEventList is [{ mIsComplete: true }, ..]);
+        ClaimState.Of(tier.mIsReward, tier.mEventList is [{ mIsComplete: true }, ..]);
 
     public override void InitData()
     {

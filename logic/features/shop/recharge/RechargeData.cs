@@ -28,7 +28,7 @@ public sealed class RechargeItemData
     public int mState;
     public List<RewardData> mAward = [];
 
-    public ClaimState State => ClaimButton.StateOf(mState != 0, mAccomplishNumber >= mTargetNumber);
+    public ClaimState State => ClaimState.Of(mState != 0, mAccomplishNumber >= mTargetNumber);
 }
 
 /// <summary>The answer to the claim of a tier.</summary>

@@ -22,7 +22,7 @@ public sealed class AchStarRewardData
     public bool mIsComplete;
     public int mTargetStar;
 
-    public ClaimState State => ClaimButton.StateOf(mIsReward, mIsComplete);
+    public ClaimState State => ClaimState.Of(mIsReward, mIsComplete);
 }
 
 /// <summary>The answer to the claim of the achievement <see cref="mId"/>.</summary>

@@ -33,7 +33,7 @@ public sealed class ActiveTaskBoxData
     public bool mIsReward;
     public bool mIsComplete;
 
-    public ClaimState State => ClaimButton.StateOf(mIsReward, mIsComplete);
+    public ClaimState State => ClaimState.Of(mIsReward, mIsComplete);
 }
 
 /// <summary>The answer to the claim of a daily or weekly task.</summary>

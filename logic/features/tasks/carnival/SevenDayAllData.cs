@@ -53,7 +53,7 @@ public sealed class SevenDayScoreRewardData
     public bool mIsComplete;
     public string? mReward;
 
-    public ClaimState State => ClaimButton.StateOf(mIsReward, mIsComplete);
+    public ClaimState State => ClaimState.Of(mIsReward, mIsComplete);
 }
 
 /// <summary>The gift bag of a day.</summary>

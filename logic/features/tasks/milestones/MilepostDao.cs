@@ -22,7 +22,7 @@ public sealed class MilepostDao : BaseDao<MilepostDao>
     MilepostItemData Current => GetShowData(GetCurrUnLockLevel()) ?? new();
 
     /// <summary>How a milestone's reward stands.</summary>
-    public static ClaimState StateOf(ItemTaskEventInfo task) => ClaimButton.StateOf(task.mIsReward, task.mIsComplete);
+    public static ClaimState StateOf(ItemTaskEventInfo task) => ClaimState.Of(task.mIsReward, task.mIsComplete);
 
     public override void InitData()
     {

@@ -31,7 +31,7 @@ public sealed class MilepostBoxData
     public bool mIsReward;
     public bool mIsComplete;
 
-    public ClaimState State => ClaimButton.StateOf(mIsReward, mIsComplete);
+    public ClaimState State => ClaimState.Of(mIsReward, mIsComplete);
 }
 
 /// <summary>The answer to the claim of the milestone <see cref="mId"/>.</summary>

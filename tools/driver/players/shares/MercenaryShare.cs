@@ -34,7 +34,7 @@ static class MercenaryShare
 
     static int LevelsFor(Player player, BigNum first, BigNum gold)
     {
-        var ratio = new ParamDao(player.Tables).MercenaryBaseNumber;
+        var ratio = player.Params.MercenaryBaseNumber;
         var levels = BindUserDao.ReverseGeometricProgression(first.Key, first.JingDu, ratio, curLevel: 0, gold.Key, gold.JingDu);
         return Math.Clamp(levels, 1, MercenaryRoad.TopLevel);
     }

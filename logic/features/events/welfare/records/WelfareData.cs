@@ -36,7 +36,7 @@ public abstract class WelfareTier
 
     public bool mIsComplete;
 
-    public ClaimState State => ClaimButton.StateOf(mIsReward, mIsComplete);
+    public ClaimState State => ClaimState.Of(mIsReward, mIsComplete);
 }
 
 /// <summary>A gift for so many seconds online.</summary>
