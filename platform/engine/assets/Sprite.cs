@@ -22,6 +22,9 @@ public sealed record Sprite(string Name, TexturePage Page, Rect Source)
     /// <summary>How it stands, if it is a painted figure.</summary>
     public Stance? Stance { get; init; }
 
+    /// <summary>The same picture in more pixels on a page of its own, which is loaded only where it is drawn enlarged.</summary>
+    public Sprite? Sharper { get; init; }
+
     /// <summary>The native size in canvas units, without bleed.</summary>
     public Vector2 Size => (Source.Size - new Vector2(2 * Bleed)) * Scale;
 }

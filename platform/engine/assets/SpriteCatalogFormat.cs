@@ -4,12 +4,13 @@ namespace Tavoro.Engine;
 static class SpriteCatalogFormat
 {
     [Flags]
-    enum Traits : byte { Scaled = 1, Sliced = 2, KeepsLayoutSize = 4, Stands = 8 }
+    enum Traits : byte { Scaled = 1, Sliced = 2, KeepsLayoutSize = 4, Stands = 8, HasSharper = 16 }
 
     public static byte[] Write(SpriteCatalog catalog)
     {
         var frames = catalog.Films.SelectMany(film => film.Frames, (_, frame) => frame.Sprite);
-        var pages = catalog.Sprites.Concat(frames).Select(sprite => sprite.Page).Distinct().ToList();
+        var sharper = catalog.Sprites.Select(sprite => sprite.Sharper).OfType<Sprite>();
+        var pages = catalog.Sprites.Concat(frames).Concat(sharper).Select(sprite => sprite.Page).Distinct().ToList();
         var numbers = pages.Index().ToDictionary(page => page.Item, page => page.Index);
 
         using var bytes = new MemoryStream();
@@ -65,13 +66,15 @@ static class SpriteCatalogFormat
         var traits = (sprite.Scale != 1 ? Traits.Scaled : 0)
             | (slices != default || sprite.Bleed != 0 ? Traits.Sliced : 0)
             | (sprite.KeepsLayoutSize ? Traits.KeepsLayoutSize : 0)
-            | (sprite.Stance != null ? Traits.Stands : 0);
+            | (sprite.Stance != null ? Traits.Stands : 0)
+            | (sprite.Sharper != null ? Traits.HasSharper : 0);
         writer.Write(sprite.Name);
         writer.Write((byte)traits);
         writer.Write7BitEncodedInt(pages[sprite.Page]);
         WriteNumbers(writer, source.X, source.Y, source.Width, source.Height);
         if (traits.HasFlag(Traits.Scaled)) writer.Write(sprite.Scale);
         if (traits.HasFlag(Traits.Sliced)) WriteNumbers(writer, slices.Left, slices.Top, slices.Right, slices.Bottom, sprite.Bleed);
+        if (sprite.Sharper is { } sharper) WriteSprite(writer, sharper, pages);
         if (sprite.Stance is not { } stance) return;
         WriteNumbers(writer, stance.Foot.X, stance.Foot.Y);
         writer.Write((byte)stance.Faces);
@@ -91,6 +94,7 @@ static class SpriteCatalogFormat
             Slices = sliced ? new Sides(reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle()) : default,
             Bleed = sliced ? reader.ReadSingle() : 0,
             KeepsLayoutSize = (traits & Traits.KeepsLayoutSize) != 0,
+            Sharper = (traits & Traits.HasSharper) != 0 ? ReadSprite(reader, pages) : null,
             Stance = (traits & Traits.Stands) != 0 ? ReadStance(reader) : null,
         };
     }

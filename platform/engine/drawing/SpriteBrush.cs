@@ -3,6 +3,9 @@ namespace Tavoro.Engine;
 /// <summary>Lays one sprite over boxes: whole, in nine slices, or partly filled. Its glow and shadow stand outside the box.</summary>
 public readonly struct SpriteBrush(DrawList list, Sprite sprite, Matrix3x2 matrix, Color color, Color effect)
 {
+    /// <summary>From so many device pixels for one of its own, a picture looks soft.</summary>
+    const float SoftFrom = 1.15f;
+
     public void Draw(Rect box) => Draw(box, null);
 
     /// <summary>Side by side at its native size; the last of each row and column are cut off.</summary>
@@ -51,6 +54,12 @@ public readonly struct SpriteBrush(DrawList list, Sprite sprite, Matrix3x2 matri
     void Draw(Rect box, Rect? cut)
     {
         var (slices, source, scale) = (sprite.Slices, sprite.Source, UnitsPerPixel(box));
+        if (sprite.Sharper is { } sharper && LooksSoft(scale))
+        {
+            new SpriteBrush(list, sharper, matrix, color, effect).Draw(box, cut);
+            return;
+        }
+
         var outer = box.Grow(scale * sprite.Bleed);
         if (slices == default)
         {
@@ -68,6 +77,9 @@ public readonly struct SpriteBrush(DrawList list, Sprite sprite, Matrix3x2 matri
             for (var column = 0; column < 3; column++) Slice(Cell(x, y, column, row), Cell(u, v, column, row), cut);
         }
     }
+
+    bool LooksSoft(Vector2 unitsPerPixel) =>
+        list.PixelsPerUnit * MathF.Sqrt(MathF.Abs(unitsPerPixel.X * unitsPerPixel.Y * matrix.GetDeterminant())) > SoftFrom;
 
     static Rect Cell(ReadOnlySpan<float> x, ReadOnlySpan<float> y, int column, int row) =>
         new(x[column], y[row], x[column + 1] - x[column], y[row + 1] - y[row]);

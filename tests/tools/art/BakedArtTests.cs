@@ -59,6 +59,31 @@ public class BakedArtTests
         Assert.True(File.Exists(ResourceFiles.PathOf(sprite.Page.File)));
     });
 
+    [Theory]
+    [InlineData("Icon/currency-gold")]
+    [InlineData("Piece/cell_gold")]
+    [InlineData("Piece/ribbon_red")]
+    public void A_picture_keeps_its_shape_and_gains_pixels_only_where_a_window_enlarges_it(string name)
+    {
+        var sprite = Sprites.Find(name)!;
+        var (small, large) = (Drawn(pixelsPerUnit: 0.5f), Drawn(pixelsPerUnit: 2));
+
+        Assert.Equal(sprite.Page, small.Runs[0].Page);
+        Assert.Equal(sprite.Sharper!.Page, large.Runs[0].Page);
+        Assert.Equal(2 * sprite.Source.Size, sprite.Sharper.Source.Size);
+        Assert.Equal(Corners(small), Corners(large));
+
+        DrawList Drawn(float pixelsPerUnit)
+        {
+            var (list, node) = (new DrawList(), new Node { SizeDelta = new(400, 200) });
+            node.Add(new Image { Sprite = sprite });
+            list.Build(node, pixelsPerUnit);
+            return list;
+        }
+
+        static Vector2[] Corners(DrawList list) => [.. list.Vertices.ToArray().Select(vertex => Vector2.Round(vertex.Position))];
+    }
+
     [Fact]
     public void White_is_white_one_pixel_beyond_its_edge()
     {

@@ -18,9 +18,11 @@ sealed class ChestBar
     /// <summary>Shows the points and the boxes on a bar that is full at <paramref name="full"/>.</summary>
     public void Show(int points, int full, IReadOnlyList<Chest> boxes)
     {
+        // The bar begins one step before its first box, or late boxes would crowd at its end.
+        var start = boxes is [var first, var second, ..] ? Math.Max(0, first.Goal - (second.Goal - first.Goal)) : 0;
         (slider.Value, pointsText.Value) = (ShareOf(points), $"{points}");
         chests.Show(boxes.Select((box, index) => box with { Place = ShareOf(box.Goal), IsLast = index == boxes.Count - 1 }));
 
-        float ShareOf(int reached) => full > 0 ? Math.Min((float)reached / full, 1) : 0;
+        float ShareOf(int reached) => full > start ? Math.Clamp((float)(reached - start) / (full - start), 0, 1) : 0;
     }
 }

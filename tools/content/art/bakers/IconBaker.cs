@@ -35,20 +35,23 @@ sealed class IconBaker
     public IEnumerable<string> Inputs(params RecipeRow[] icons) =>
         icons.Concat(materials.Values).Select(row => row.Text).Append(Sheet.Stamp(glyphFile.Value));
 
-    public Bitmap Paint(RecipeRow row)
+    public Bitmap Paint(RecipeRow row) => Paint(row, zoom: 1);
+
+    Bitmap Paint(RecipeRow row, int zoom)
     {
         var turn = Turn(row["turn"]);
         var body = glyphs.Value.GetValueOrDefault(row["glyph"]) ?? throw row.Line.Mistake($"there is no glyph '{row["glyph"]}'");
         var glyph = SKPath.ParseSvgPathData(XElement.Parse($"<g>{body}</g>").Descendants().Attributes("d").First().Value);
         glyph.Transform(turn);
         using var icon = new IconPainter(new(glyph, Material(row["material"])), Areas(row["under"], turn), Areas(row["parts"], turn));
-        return icon.Paint();
+        return icon.Paint(zoom);
     }
 
     Sheet SheetOf(RecipeRow[] icons) => new($"icons-{icons[0].Name}", () => Inputs(icons), sheet =>
     {
         var sprites = sheet.Pack(PageStyle.Scattered, SheetWriter.PaintAll(icons, "Icon/{0}", Paint));
-        foreach (var sprite in sprites) sheet.Catalog.Add(sprite with { Scale = Scale });
+        foreach (var (row, sprite) in icons.Zip(sprites))
+            sheet.Catalog.Add(sheet.Sharpened(sprite with { Scale = Scale }, Paint(row, SheetWriter.SharperZoom)));
     });
 
     Dictionary<string, string> ReadGlyphs()

@@ -22,9 +22,9 @@ sealed class IconPainter(IconShape glyph, IconShape[] under, IconShape[] parts) 
 
     static readonly SKColor Shadow = new(0x6b0c0718), Shade = new(0x802a0f3c), Shine = new(0xb8ffffff);
 
-    public Bitmap Paint() => Bitmap.Draw(Pixels, Pixels, canvas =>
+    public Bitmap Paint(int zoom) => Bitmap.Draw(Pixels * zoom, Pixels * zoom, canvas =>
     {
-        canvas.Scale(Pixels / (GlyphSide + 2 * Margin));
+        canvas.Scale(Pixels * zoom / (GlyphSide + 2 * Margin));
         canvas.Translate(Margin, Margin);
         PaintShadow(canvas);
         foreach (var shape in under) Stroke(canvas, shape.Path, Colour.Ink.ToSkia(), InkWidth);

@@ -29,14 +29,20 @@ sealed class PieceBaker(ContentBuild build)
 
     public IEnumerable<string> Inputs(RecipeRow row) => [row.Text, Drawing(row)];
 
-    public Bitmap Paint(RecipeRow row)
+    public Bitmap Paint(RecipeRow row) => Paint(row, zoom: 1);
+
+    Bitmap Paint(RecipeRow row, int zoom)
     {
         using var svg = new SKSvg();
         var drawing = svg.FromSvg(Drawing(row)) ?? throw row.Line.Mistake("its SVG file draws nothing");
         var (width, height) = ((int)MathF.Ceiling(drawing.CullRect.Width), (int)MathF.Ceiling(drawing.CullRect.Height));
         if (width != row.Number("width") || height != row.Number("height")) throw row.Line.Mistake($"its SVG file is {width} x {height}");
         if (Slices(row).Sum.X >= width || Slices(row).Sum.Y >= height) throw row.Line.Mistake("its margins leave no middle");
-        return Bitmap.Draw(width, height, canvas => canvas.DrawPicture(drawing));
+        return Bitmap.Draw(width * zoom, height * zoom, canvas =>
+        {
+            canvas.Scale(zoom);
+            canvas.DrawPicture(drawing);
+        });
     }
 
     static Sides Slices(RecipeRow row) => new(row.Number("left"), row.Number("top"), row.Number("right"), row.Number("bottom"));
@@ -64,9 +70,12 @@ sealed class PieceBaker(ContentBuild build)
 
     List<(string, Bitmap)> PaintAll(IEnumerable<RecipeRow> pieces) => SheetWriter.PaintAll(pieces, "Piece/{0}", Paint);
 
-    static void Add(SheetWriter sheet, IEnumerable<RecipeRow> pieces, Sprite[] sprites)
+    void Add(SheetWriter sheet, IEnumerable<RecipeRow> pieces, Sprite[] sprites)
     {
         foreach (var (row, sprite) in pieces.Zip(sprites))
-            sheet.Catalog.Add(sprite with { Slices = Slices(row), Bleed = row.Number("bleed") });
+        {
+            var piece = sprite with { Slices = Slices(row), Bleed = row.Number("bleed") };
+            sheet.Catalog.Add(row["enlarged"] == "" ? piece : sheet.Sharpened(piece, Paint(row, SheetWriter.SharperZoom)));
+        }
     }
 }

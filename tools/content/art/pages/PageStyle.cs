@@ -16,6 +16,9 @@ readonly record struct PageStyle(bool Mipmapped, int Side)
     /// <summary>For pictures that are seldom seen with their neighbours: four icons to a page, and anything larger alone.</summary>
     public static readonly PageStyle Scattered = new(Mipmapped: true, 400);
 
+    /// <summary>For pictures that are seen alone and never drawn small.</summary>
+    public static readonly PageStyle Alone = new(Mipmapped: false, Side: 0);
+
     /// <summary>Pixels of repeated edge around each picture; without them it would take colour from its neighbours.</summary>
     public int Edge => Mipmapped ? 4 : 1;
 

@@ -9,6 +9,9 @@ sealed class SheetWriter(string name, string folder)
     /// <summary>The folder of the resources that all pages end up in.</summary>
     public const string PageFolder = "pages";
 
+    /// <summary>A sharper picture has so many times the pixels across.</summary>
+    public const int SharperZoom = 2;
+
     /// <summary>A low level, as it bears on the first build's time and little else.</summary>
     static readonly BrotliCompressionOptions Compression = new() { Quality = 4 };
 
@@ -33,6 +36,19 @@ sealed class SheetWriter(string name, string folder)
             Save(pixels, Path.GetFileName(page.File));
         }
         return sprites;
+    }
+
+    /// <summary>Gives a finished sprite its <see cref="Sprite.Sharper"/> from a painting of <see cref="SharperZoom"/>.</summary>
+    public Sprite Sharpened(Sprite sprite, Bitmap painting)
+    {
+        var slices = sprite.Slices;
+        var sharper = Pack(PageStyle.Alone, ("", painting))[0] with
+        {
+            Scale = sprite.Scale / SharperZoom,
+            Slices = new(slices.Left * SharperZoom, slices.Top * SharperZoom, slices.Right * SharperZoom, slices.Bottom * SharperZoom),
+            Bleed = sprite.Bleed * SharperZoom,
+        };
+        return sprite with { Sharper = sharper };
     }
 
     /// <summary>Paints one picture for each row, on all cores.</summary>
