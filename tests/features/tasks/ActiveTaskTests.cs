@@ -113,13 +113,16 @@ public sealed class ActiveTaskTests : TaskTest
     [Fact]
     public void The_last_box_of_the_star_bar_brings_the_next_four_in_their_own_places()
     {
-        OnServer(player => player.State<Achievements.Honours>().Stars = Enumerable.Range(1, 5).ToDictionary(chain => chain, _ => 8));
+        OnServer(player => player.State<Achievements.Honours>().Stars = Enumerable.Range(1, 6).ToDictionary(chain => chain, _ => 8));
         var bar = OpenAchievements()["StarNode"];
 
         foreach (var box in new[] { 3, 0, 2, 1 }) Collect(bar, $"Temple/{box}");
 
         Assert.Equal(["50", "60", "70", "80"], Enumerable.Range(0, 4).Select(box => bar.Text($"Temple/{box}/Score")));
-        Assert.Equal((0.5f, 50 / 80f), (bar.Node.Find<Slider>("Slider").Value, bar["Temple/0"].Node.AnchorMin.X));
+
+        // The bar now runs from 40 to 80 stars.
+        Assert.Equal(((48 - 40) / 40f, (50 - 40) / 40f),
+            (bar.Node.Find<Slider>("Slider").Value, bar["Temple/0"].Node.AnchorMin.X));
     }
 
     View OpenAchievements() => Game.Open(UIFormId.ActiveTaskForm, new Link(UIFormId.ActiveTaskForm, EnumSystemId.ActiveTaskAchieve))[Stars];
