@@ -19,7 +19,7 @@ public sealed class MilestoneTests : TaskTest
         Assert.Equal("2/5", content.Text($"{Rows}/3/Slider"));
 
         DoAllButTheStage(chapters: 1);
-        Assert.Equal(("85%", ErrorCode.NotClaimable), (content.Text("BoxNode"), Claim(Command_MilepostBoxReward, FirstBox)));
+        Assert.Equal(("85%", ErrorCode.NotClaimable), (content.Text("BoxNode/Image_SliderBg"), Claim(Command_MilepostBoxReward, FirstBox)));
 
         Reach(80);
         var before = (Diamonds, Dots: RedDotDao.Instance.RedDotCount(32100));
@@ -59,7 +59,7 @@ public sealed class MilestoneTests : TaskTest
 
         OnServer(player => player.Push(Command_MilepostOneData, new MilepostItemData { mId = 1, mContent = new('林', length) }));
 
-        Assert.Equal((shown, "0%"), (form.Text($"{Content}/Image_TipBg").Length, form.Text($"{Content}/BoxNode")));
+        Assert.Equal((shown, "0%"), (form.Text($"{Content}/Image_TipBg").Length, form.Text($"{Content}/BoxNode/Image_SliderBg")));
         Assert.Equal(length, form.Tap($"{Content}/Image_TipBg").Text($"{Content}/Image_TipBg").Length);
     }
 

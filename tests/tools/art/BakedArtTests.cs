@@ -66,7 +66,7 @@ public class BakedArtTests
     public void A_picture_keeps_its_shape_and_gains_pixels_only_where_a_window_enlarges_it(string name)
     {
         var sprite = Sprites.Find(name)!;
-        var (small, large) = (Drawn(pixelsPerUnit: 0.5f), Drawn(pixelsPerUnit: 2));
+        var (small, large) = (Drawn(pixelsPerUnit: 0.25f), Drawn(pixelsPerUnit: 2));
 
         Assert.Equal(sprite.Page, small.Runs[0].Page);
         Assert.Equal(sprite.Sharper!.Page, large.Runs[0].Page);
