@@ -45,6 +45,7 @@ public sealed class MallRewardArticleForm(Node node) : UIBaseForm
         root.Active = true;
         items.Show(UiManager.Instance.SortReward(goods, isNormal: false).Items);
         FitView(showsAll: type == RewardShow.TenDraw);
+        CentreLastRow();
         SoundExtension.PlaySound(FanfareSound);
         mCanClick = false;
         Timers.After(Scope, TapGuardSeconds, () => mCanClick = true);
@@ -68,6 +69,13 @@ public sealed class MallRewardArticleForm(Node node) : UIBaseForm
         var (shown, peek) = scroll.Vertical ? (RowsInView, 0.5f) : (rows, 0);
         scroll.Node.Height = grid.Spacing.Y * (shown - 1) + grid.CellSize.Y * (shown + peek) + ViewMargin;
         scroll.JumpTo(Vector2.Zero);
+    }
+
+    void CentreLastRow()
+    {
+        var inLastRow = items.Count % grid.PerLine;
+        var shift = (grid.PerLine - inLastRow) * (grid.CellSize.X + grid.Spacing.X) / 2;
+        foreach (var (index, item) in Items.Index()) item.Shift(index < items.Count - inLastRow ? 0 : shift);
     }
 
     IEnumerator<Wait> Reveal()

@@ -30,6 +30,9 @@ sealed class MallRewardArticleItemForm(Node node) : ItemRender<MallRspData>(node
         ShowWhole();
     }
 
+    /// <summary>Shows the goods so far to the right of their place in the grid.</summary>
+    public void Shift(float distance) => icon.Node.AnchoredPosition = icon.Node.AnchoredPosition with { X = distance };
+
     /// <summary>Grows out of nothing, a step later than the one before it.</summary>
     public void PopIn(int index)
     {

@@ -4,7 +4,7 @@ namespace Tavoro.Hotfix;
 public sealed record BuyGoodsFormArg(UIGoodsData GoodsData, Action<int> ActFun, int BuyLimit);
 
 /// <summary>What the dialog for buying a gift pack is told.</summary>
-public sealed record BuyGiftFormArg(List<RewardData> RewardList, Action ActFunc, int BuyLimit, string BuyTitle);
+public sealed record BuyGiftFormArg(List<RewardData> RewardList, Action ActFunc, int BuyLimit, string BuyTitle, string Price);
 
 /// <summary>What the dialog before a payment is told; <paramref name="Type"/> says which buttons it shows.</summary>
 public sealed record PaymentFormData(string Title, string Content, Action? Action, int Type = PaymentFormData.BothButtons)

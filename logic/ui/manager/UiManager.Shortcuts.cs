@@ -38,8 +38,8 @@ public sealed partial class UiManager
     public void ShowBuyGoodsForm(UIGoodsData data, Action<int> act, int limit) =>
         OldShowForm(UIFormId.BuyGoodsForm, new BuyGoodsFormArg(data, act, limit));
 
-    public void ShowBuyGiftForm(List<RewardData> list, Action act, int limit, string title) =>
-        OldShowForm(UIFormId.BuyGiftForm, new BuyGiftFormArg(list, act, limit, title));
+    public void ShowBuyGiftForm(List<RewardData> list, Action act, int limit, string title, string price) =>
+        OldShowForm(UIFormId.BuyGiftForm, new BuyGiftFormArg(list, act, limit, title, price));
 
     /// <summary>Opens the gift packs of a type as they are held.</summary>
     public void ShowGiftBagFormNew(int type) => OldShowForm(UIFormId.PushGiftbagForm, type);

@@ -10,7 +10,7 @@ public abstract class GiftRow<TData> : ItemRender<TData>
     /// <param name="mark">The node that shows on a claimed row.</param>
     protected GiftRow(Node node, string mark = "GetFinish") : base(node)
     {
-        (title, goods) = (node.Find<Text>("BgImage/IconBg/Tip"), new(node.Find("Scroll View")));
+        (title, goods) = (node.Find<Text>("BgImage/IconBg/Tip"), new(node.Find("Scroll View")) { NamesLoneGoods = true });
         button = new(node.OnClick("GetBtn", OnGetReward), node.Find(mark));
     }
 

@@ -14,6 +14,9 @@ public sealed class GoodsStrip(Node scrollView, int room = 3)
     /// <summary>Whether goods that stand still do so in the middle.</summary>
     public bool IsCentred { get; init; }
 
+    /// <summary>Whether goods that are alone in the strip show their name in the room that is left.</summary>
+    public bool NamesLoneGoods { get; init; }
+
     public ItemGroup<UIGoodsData> Cells { get; } = UIGoodsItem.Group(scrollView.Find($"{ContentPath}/UIGoodsItem"));
 
     /// <summary>Shows the rewards of a table's text, the best first.</summary>
@@ -25,7 +28,9 @@ public sealed class GoodsStrip(Node scrollView, int room = 3)
     /// <summary>Shows goods in the order given, from the left end on.</summary>
     public void Show(IEnumerable<UIGoodsData> goods)
     {
-        Cells.Show(goods);
+        List<UIGoodsData> shown = [.. goods];
+        if (NamesLoneGoods && shown is [var lone]) lone.ShowName = true;
+        Cells.Show(shown);
         scroll.Horizontal = Cells.Count > room;
         if (IsCentred) group.Padding = scroll.Horizontal ? layoutPadding : new(SpareWidth() / 2, 0, 0, 0);
         scroll.JumpTo(Vector2.Zero);

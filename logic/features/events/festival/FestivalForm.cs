@@ -12,6 +12,7 @@ public sealed class FestivalForm(Node root)
     const float Overlap = 8;
 
     readonly Node mBg_Rect = root.Find("Contain/Bg"), tabBar = root.Find("Contain/ButtonNode"), mTopNode = root.Find("TopNode");
+    readonly Node mParent = root.Find("Contain/ActivityRoot");
     readonly float mStartHeight = root.Find("Contain/Bg").Height;
 
     public override void OnInit(Tavoro.HotfixUGuiForm uiFormLogic, object? userData)
@@ -35,6 +36,7 @@ public sealed class FestivalForm(Node root)
     {
         tabBar.Active = count > 1;
         mBg_Rect.Height = tabBar.Active ? mStartHeight : mStartHeight - (tabBar.Height - Overlap);
+        mParent.Height = tabBar.Active ? mStartHeight : mStartHeight + tabBar.Height;
     }
 
     void CloseWithLastActivity(int changedId)

@@ -10,9 +10,9 @@ static class CardTexts
         $"{ForThisArea(row.OtherEarnings[..Math.Min(row.OtherEarnings.Length, SummaryLength)].Replace('|', ','))}...";
 
     /// <summary>All of them, numbered.</summary>
-    public static string Details(VIPCardContentData card, GMPrivilegeCardInfo row)
+    public static string[] Details(VIPCardContentData card, GMPrivilegeCardInfo row)
     {
-        if (row.Type != VIPCardContentData.AttributeGroup) return $"1.{ForThisArea(row.OtherEarnings)}";
+        if (row.Type != VIPCardContentData.AttributeGroup) return [$"1.{ForThisArea(row.OtherEarnings)}"];
 
         var bonuses = card.mAttributeGain
             .Select(bonus => TempPropertyDao.Instance.GetProTips(bonus.pid, $"{bonus.values}", "FFFFFF", "FFCC34"));
@@ -22,7 +22,7 @@ static class CardTexts
             VIPCardType.RechargeLife => ["自动释放技能", "自动蓄力"],
             _ => [],
         };
-        return string.Join('\n', bonuses.Concat(automatic).Select((line, place) => $"{place + 1}.{line}"));
+        return [.. bonuses.Concat(automatic).Select((line, place) => $"{place + 1}.{line}")];
     }
 
     /// <summary>How long a card lasts as a whole.</summary>

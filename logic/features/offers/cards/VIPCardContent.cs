@@ -5,6 +5,8 @@ namespace Tavoro.Hotfix;
 /// <summary>The row of a privilege card, known by its id: a summary with its button, and on the back its details.</summary>
 sealed class VIPCardContent : ItemRender<int>
 {
+    const int LinesInColumn = 4;
+
     static readonly Vector2 DotOffset = new(-25, -25);
 
     readonly Node summary, details, awards;
@@ -38,7 +40,7 @@ sealed class VIPCardContent : ItemRender<int>
         awards.SetActive("Perk", card.mType == AdvertGroup && card.mEveryDayAward.IsNullOrEmpty());
         awards.SetText("PaymentBtn/Price", card.mPrice <= 0 ? "免费" : $"￥{card.mPrice:F2}");
         summary.SetText("AwardTip/Text", CardTexts.Summary(row));
-        details.SetText("Scroll View/Viewport/Content/Text", CardTexts.Details(card, row));
+        ShowDetails(CardTexts.Details(card, row));
         mRed.Init(RedDotOf(Data), DotOffset);
         (summary.Active, details.Active) = (true, false);
         ShowOwnership(card);
@@ -59,6 +61,15 @@ sealed class VIPCardContent : ItemRender<int>
         foreach (var side in (Node[])[summary, details]) side.SetText("Bg/TitleName/Text", row.Name);
     }
 
+    void ShowDetails(string[] lines)
+    {
+        var columns = details.Find("Scroll View/Viewport/Content");
+        var onTheLeft = lines.Length > LinesInColumn ? (lines.Length + 1) / 2 : lines.Length;
+        columns.SetText("Text", string.Join('\n', lines[..onTheLeft]));
+        columns.SetText("More", string.Join('\n', lines[onTheLeft..]));
+        columns.SetActive("More", onTheLeft < lines.Length);
+    }
+
     void ShowAward(string name, string? rewards)
     {
         var first = Tool.GetRewards(rewards).FirstOrDefault();
@@ -74,6 +85,7 @@ sealed class VIPCardContent : ItemRender<int>
         awards.SetActive("PaymentBtn", IsTrial ? card.mPossess == NotOwned : !isOwned);
         awards.SetActive("GetAwardBtn", awardWaits);
         awards.SetActive("GetFinish", isOwned && !IsTrial && !awardWaits);
+        awards.Find("Nothing").Width = IsTrial && isOwned ? awards.Width : awards.Find("CurrDay").Width;
         awards.SetText("Nothing/Text", isOwned ? "正在体验中" : "不花钱，试一试");
         awards.SetText("GetFinish/Text", isDaily ? "今日已领取" : "已购买");
         Node.SetActive("Saoguang", awardWaits);

@@ -41,7 +41,9 @@ sealed class VIPGiftBagItem : ItemRender<VIPGiftBagData>
         (title.Node.Active, oldPrice.Node.Active) = (!isLocked, IsPack && !isLocked);
         (gradeLabel.Color, title.Color, oldPrice.Color) = isSpent ? SpentColors : LiveColors;
         (price.Color, card.Grey, redPoint.Active) = (isLocked ? mOldPriceNoColor : Color.White, isSpent, !IsPack && !isLocked && !isSpent);
+        card.SetImage("Image_Price", IsPack ? "Piece/button_gold" : "Piece/button_green");
         card.SetActive("Image_Price", !isLocked);
+        card.SetActive("Lock", isLocked);
         card.SetActive("TitleLabel", !isLocked);
         card.SetActive("OldPriceLabel", oldPrice.Node.Active && !isSpent);
         foreach (var icon in goods.Cells.Items.Cast<UIGoodsItem>()) icon.SetExternalRect(isSpent ? 0 : UIGoodsItem.GlowByQuality);
@@ -100,6 +102,6 @@ sealed class VIPGiftBagItem : ItemRender<VIPGiftBagData>
         else if (mStatus == ClaimState.Claimed) forms.ShowTips(IsPack ? "超过购买上限，无法购买" : "免费礼包已经领取，请明日再来");
         else if (!IsPack) Vip.SendData(VipDao.ClaimPresent, 0);
         else if (Vip.GetVIPGiftBagData(Data.mGiftBagId) is ({ } pack, { } row))
-            forms.ShowBuyGiftForm(Tool.GetRewards(row.EveryDayGift), () => Buy(pack, row), pack.mLimitNum, LimitName(pack));
+            forms.ShowBuyGiftForm(Tool.GetRewards(row.EveryDayGift), () => Buy(pack, row), pack.mLimitNum, LimitName(pack), price.Value);
     }
 }

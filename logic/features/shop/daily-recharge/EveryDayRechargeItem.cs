@@ -7,7 +7,7 @@ sealed class EveryDayRechargeItem : ItemRender<ItemTaskEventInfo>
 
     public EveryDayRechargeItem(Node node) : base(node)
     {
-        goods = new(node.Find("Scroll View")) { IsCentred = true };
+        goods = new(node.Find("Scroll View"));
         node.OnClick("ButtonNode/Button_Go", () => GMNotification.Push(this, Constant.Notification.EventId_DayRechargeGoForm, ""));
         node.OnClick("ButtonNode/Button_Get", () => EveryDayRechargeDao.Instance.SendData(EveryDayRechargeDao.Claim, Data.mId));
     }
@@ -17,7 +17,9 @@ sealed class EveryDayRechargeItem : ItemRender<ItemTaskEventInfo>
         var (paid, state) = (Data.mEventList[0], EveryDayRechargeDao.StateOf(Data));
         Node.SetText("Text_Title", paid.mContent ?? "");
         Node.SetText("Text_Slider", $"({Math.Min(paid.mNum, paid.mTarget)}/{paid.mTarget})");
+        Node.Find<Image>("Bar/Fill").Fill = (float)paid.mNum / Math.Max(paid.mTarget, 1);
         goods.Show(Data.mAward);
+        Node.SetActive("Due", state == ClaimState.Claimable);
         Node.SetActive("ButtonNode/Button_Go", state == ClaimState.Waiting);
         Node.SetActive("ButtonNode/Button_Get", state == ClaimState.Claimable);
         Node.SetActive("ButtonNode/Image_Finish", state == ClaimState.Claimed);

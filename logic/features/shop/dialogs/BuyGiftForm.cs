@@ -1,6 +1,6 @@
 namespace Tavoro.Hotfix;
 
-/// <summary>Shows what a gift pack holds, before it is bought. Its data is a <see cref="BuyGiftFormArg"/>.</summary>
+/// <summary>Shows what a gift pack holds and costs, before it is bought. Its data is a <see cref="BuyGiftFormArg"/>.</summary>
 public sealed class BuyGiftForm(Node root) : UIBaseForm
 {
     readonly ItemList<UIGoodsData> goods = new(root.Find("Main/List"), cell => new UIGoodsItem(cell, UIGoodsItem.GlowByQuality));
@@ -29,6 +29,7 @@ public sealed class BuyGiftForm(Node root) : UIBaseForm
 
         buy = pack.ActFunc;
         Node.SetText("CommonBg1/Bg/Title/Text", pack.BuyTitle);
+        Node.SetText("Main/Price", pack.Price);
         (limit.Node.Active, limit.Value) = (pack.BuyLimit >= 0, pack.BuyLimit > 0 ? $"可购买{pack.BuyLimit}次" : "无限购次数");
         var icons = UiManager.Instance.SortReward(pack.RewardList, isNormal: false);
         foreach (var icon in icons) icon.ShowName = true;

@@ -65,6 +65,7 @@ public sealed class MallForm(Node root) : UIBaseForm
         if (idx == mCurType) return;
 
         mCurType = idx;
+        Node.SetText("ContentNode/ImgTop/ImgDesc/Name", Mall.GetMallInfoByType(idx)?.Name ?? "");
         mMallDesc.Value = Mall.GetMallInfoByType(idx)?.Desc ?? "";
         foreach (var node in (Node[])[mDiamondForm.Node, mGIftForm.Node, mBoxForm.Node, mImgNode, help.Node, mLoadingNode])
             node.Active = false;

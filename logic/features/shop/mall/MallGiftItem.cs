@@ -29,10 +29,12 @@ sealed class MallGiftItem : ItemRender<PrizesData>
 
     bool IsFree => Data.mCostType == PrizesData.Free;
 
+    string PriceText => Tool.GetCostStr(Data.Price == 0 ? PrizesData.Free : Data.mCostType, Data.Price);
+
     string Ground => Data.mCostType switch
     {
         PrizesData.Free => "Piece/offer_green",
-        PrizesData.RealMoney => "Piece/offer_fire",
+        PrizesData.RealMoney => "Piece/offer_red",
         _ => "Piece/offer_violet",
     };
 
@@ -72,7 +74,7 @@ sealed class MallGiftItem : ItemRender<PrizesData>
 
     void ShowPrice()
     {
-        content.SetText("BtnBuy/Text", Tool.GetCostStr(Data.Price == 0 ? PrizesData.Free : Data.mCostType, Data.Price));
+        content.SetText("BtnBuy/Text", PriceText);
         content.SetActive("BtnBuy/DescText", Data.mLimit >= 0);
         content.SetText("BtnBuy/DescText", $"限购{Data.mLimit}次");
         content.SetActive("DiscountImg", Data.mDiscount < FullPrice);
@@ -92,7 +94,8 @@ sealed class MallGiftItem : ItemRender<PrizesData>
     {
         var goods = Data;
         var tab = HotfixGameEntry.DataTable.Find<GMSystemInfo>(goods.mType + GiftPrizesData.TabOffset);
-        UiManager.Instance.ShowBuyGiftForm(goods.mPrizes, () => Buy(goods), IsFree ? PrizesData.Unlimited : goods.mLimit, tab?.Name ?? "");
+        var limit = IsFree ? PrizesData.Unlimited : goods.mLimit;
+        UiManager.Instance.ShowBuyGiftForm(goods.mPrizes, () => Buy(goods), limit, tab?.Name ?? "", PriceText);
         HideFinger();
     }
 

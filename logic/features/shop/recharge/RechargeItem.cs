@@ -12,7 +12,7 @@ public class RechargeItem : ItemRender<RechargeItemInfo>
     /// <param name="go">The name of the button that leads there.</param>
     public RechargeItem(Node node, UIFormId hub, string go = "Recharge") : base(node)
     {
-        goods = new(node.Find("Content/Scroll View"), GoodsInView);
+        goods = new(node.Find("Content/Scroll View"), GoodsInView) { NamesLoneGoods = true };
         getButton = node.OnClick("Content/GetBtn", GetAward).Node;
         goButton = node.OnClick($"Content/{go}", () => GoToMall(hub)).Node;
     }
@@ -28,6 +28,8 @@ public class RechargeItem : ItemRender<RechargeItemInfo>
         var tier = Data.Data;
         Node.SetText("Title/Tip", tier.mTitle);
         Node.SetText("Title/Progress", $"({Math.Min(tier.mAccomplishNumber, tier.mTargetNumber)}/{tier.mTargetNumber})");
+        Node.Find<Image>("Title/Bar/Fill").Fill = (float)tier.mAccomplishNumber / Math.Max(tier.mTargetNumber, 1);
+        Node.SetActive("Due", tier.State == ClaimState.Claimable);
         Node.SetActive("Content/Tip", tier.State == ClaimState.Claimed);
         (goButton.Active, getButton.Active) = (tier.State == ClaimState.Waiting, tier.State == ClaimState.Claimable);
         goods.Show(tier.mAward);

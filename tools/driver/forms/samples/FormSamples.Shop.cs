@@ -17,7 +17,7 @@ sealed partial class FormSamples
     }
 
     public void BuyGiftForm() =>
-        UI.ShowBuyGiftForm([new(0, (int)ArticleType.Diamond, 30), new(0, 10013, 60), new(0, 10004, 3)], () => { }, limit: 3, "每日限购");
+        UI.ShowBuyGiftForm([new(0, (int)ArticleType.Diamond, 30), new(0, 10013, 60), new(0, 10004, 3)], () => { }, 3, "每日限购", "125钻石");
 
     public void BuyGoodsForm() => UI.ShowBuyGoodsForm(new(10004, 10004, 1), _ => { }, limit: 0);
 }

@@ -9,7 +9,7 @@ public abstract class ExchangeOfferItem : ItemRender<ExchangeItemData>
     protected ExchangeOfferItem(Node node) : base(node)
     {
         cost = new(node.Find("CostScroll"), room: 1) { IsCentred = true };
-        harvest = new(node.Find("HarvestScroll"), room: 1) { IsCentred = true };
+        harvest = new(node.Find("HarvestScroll"), room: 1) { NamesLoneGoods = true };
         mButton_Exchange = node.OnClick("Button_Exchange", OnExchangeBtn);
     }
 
@@ -19,7 +19,7 @@ public abstract class ExchangeOfferItem : ItemRender<ExchangeItemData>
     public override void Update()
     {
         Node.SetText("Text_SurplusTimes", Data.mAllTimes < 1 ? "次数:无限" : $"次数:{Data.mSurplusTimes}/{Data.mAllTimes}");
-        cost.Show(Tool.GetRewards(Data.mCostReward).Select(price => new UIGoodsData(price) { ShowCarry = true, ShowNumBg = true }));
+        cost.Show(Tool.GetRewards(Data.mCostReward).Select(price => new UIGoodsData(price) { ShowCarry = true }));
         harvest.Show(Tool.GetRewards(Data.mHarvestReward).Select(goods => new UIGoodsData(goods)));
         mButton_Exchange.SetDisable(Obstacle != null);
     }

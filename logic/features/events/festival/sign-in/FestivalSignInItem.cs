@@ -12,7 +12,7 @@ public sealed class FestivalSignInItem : ItemRender<FestivalSignInItemData>
 
     public FestivalSignInItem(Node node) : base(node)
     {
-        goods = new(node.Find("Content/Scroll View"), GoodsInView);
+        goods = new(node.Find("Content/Scroll View"), GoodsInView) { NamesLoneGoods = true };
         mButton_Get = node.OnClick("Content/Button_Get", () => Store.SendData(FestivalSignInDao.Claim, Data.mId)).Node;
         mButton_SignIn = node.OnClick("Content/Button_SignIn", () => OfferMakeUp(Data)).Node;
     }
@@ -29,6 +29,7 @@ public sealed class FestivalSignInItem : ItemRender<FestivalSignInItemData>
         FestivalHead.DressRow(Node, Store.GetFestivalTypr());
         goods.Show(Data.mReward);
         Node.SetText("Title/Text_TitleName", Data.mContent);
+        Node.SetActive("Due", Data.mState == Due);
         Node.SetActive("Content/FinishTran", Data.mState == Claimed);
         Node.SetActive("Content/WaitGet", Data.mState == Ahead);
         (mButton_Get.Active, mButton_SignIn.Active) = (Data.mState == Due, Data.mState == Missed);
