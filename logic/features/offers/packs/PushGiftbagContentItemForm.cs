@@ -63,6 +63,7 @@ sealed class PushGiftbagContentItemForm(Node node) : ActivityBase(node)
         foreach (var icon in icons.Skip(goods.Count)) icon.Hide();
         foreach (var (icon, item) in icons.Zip(goods))
         {
+            item.ShowName = true;
             icon.SetData(item);
             icon.SetExternalRect(PrizeGlow, GlowScale);
         }
