@@ -28,7 +28,10 @@ static class CanvasShader
         #if defined(Glyphs)
             color = vec4(smoothstep(look.r - look.g, look.r + look.g, color.r));
         #elif defined(Altered)
-            color.rgb = mix(color.rgb, vec3(dot(color.rgb, vec3(0.299, 0.587, 0.114))), look.r);
+            // A cool grey, as a neutral one looks brown among violets, and a dim one, or a gold button would still invite.
+            float light = dot(color.rgb, vec3(0.299, 0.587, 0.114));
+            light *= 1.0 - 0.36 * light / max(color.a, 0.01);
+            color.rgb = mix(color.rgb, light * vec3(1.0, 0.96, 1.2), look.r);
             color.rgb = mix(color.rgb, vec3(color.a), look.g);
             if (look.b > 0.0)
             {

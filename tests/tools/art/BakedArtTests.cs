@@ -28,7 +28,7 @@ public class BakedArtTests
     });
 
     [Theory]
-    [InlineData("HomePedestal/platform2_4711", "Piece/pedestal_green")]
+    [InlineData("HomePedestal/platform2_4711", "Piece/plinth_green")]
     [InlineData("Activity_PushGiftBag/ribbon_red", "Piece/ribbon_red")]
     [InlineData("Activity/PushGift/TSHD_Item_2", "Icon/chest-5")]
     [InlineData("Common_Other/Totem_2", "Icon/emblem-05")]
@@ -45,7 +45,7 @@ public class BakedArtTests
 
     [Theory]
     [InlineData("Icon/currency-gold", 96, 96)]
-    [InlineData("HomePedestal/platform1_1", 172, 124)]
+    [InlineData("HomePedestal/platform1_1", 192, 92)]
     [InlineData("HomeBgUp/home_bg3b", 1080, 1340)]
     [InlineData("HomePedestal/home_bg3a", 1080, 470)]
     public void Native_sizes_are_canvas_units(string name, float width, float height) =>

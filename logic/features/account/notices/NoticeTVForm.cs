@@ -6,7 +6,7 @@ public sealed class NoticeTVForm(Node node) : UIBaseForm
     const int SpeedParam = 800;
     const float Margin = 50, FadeSeconds = 1;
 
-    readonly Node band = node.Find("Main/Content");
+    readonly Node band = node.Find("Main/Content"), overBattle = node.Find("Places/Battle"), overForms = node.Find("Places/Forms");
     readonly Text text = node.Find<Text>("Main/Content/Text");
 
     protected override FormEntrance Entrance => FormEntrance.None;
@@ -16,6 +16,12 @@ public sealed class NoticeTVForm(Node node) : UIBaseForm
         base.OnOpen(userData);
         band.Alpha = 0;
         StartRoutine(Play());
+    }
+
+    public override void OnUpdate(float elapseSeconds, float realElapseSeconds)
+    {
+        var isFormOpen = GameEntry.UI.GetUIGroup(Constant.UIGroupName.Middle) is { UIFormCount: > 0 };
+        band.Parent!.Position = (isFormOpen ? overForms : overBattle).Position;
     }
 
     IEnumerator<Wait> Play()

@@ -15,8 +15,8 @@ public sealed class MercenaryBaseEntiy : TargetableObject<MercenaryEntiyData>
     const float HitDelay = 1;
 
     const int EffectOrder = 500;
-    const float FigureShare = 0.43f, CutFade = 16;
-    static readonly Vector2 Largest = new(176, 244);
+    const float FigureShare = 0.48f, CutFade = 30;
+    static readonly Vector2 Largest = new(196, 276);
 
     readonly MercenaryVolley volley = new();
     Figure figure = null!;

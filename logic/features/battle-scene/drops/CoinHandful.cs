@@ -9,7 +9,7 @@ sealed class CoinHandful : Component
     public const float FlightSeconds = 1.5f;
 
     const int DropsPerCoinLess = 2;
-    const float PlainScale = 0.7f;
+    const float PlainScale = 0.8f;
     const float JumpSeconds = 0.5f, JumpHeight = 400;
     const float BounceSeconds = 0.5f, BounceHeight = 62;
 
@@ -18,7 +18,7 @@ sealed class CoinHandful : Component
 
     const float FramesPerSecond = 16, SecondsBetweenTurns = 1.9f, TurnSeconds = 0.5f;
 
-    static readonly Vector2 Scatter = new(95, 34);
+    static readonly Vector2 Scatter = new(80, 20);
 
     /// <summary>From where a coin lay to the point that bends its way: it rises and swings out before it homes in.</summary>
     static readonly Vector2 Swerve = new(130, 260);

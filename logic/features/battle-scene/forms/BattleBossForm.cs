@@ -6,6 +6,9 @@ public sealed class BattleBossForm(Node node) : UIBaseForm
     const string Incoming = "boss_Incoming";
     const float FadeSeconds = 0.15f;
 
+    /// <summary>Above the field and its numbers, below the home screen's buttons and its open chat.</summary>
+    const int FieldOrder = 95;
+
     readonly SkeletonAnimationBind band = node.Find("Band").Add<SkeletonAnimationBind>();
     readonly Animator alarm = node.Find("Alarm").Add<Animator>();
     bool hasMetBoss;
@@ -15,6 +18,7 @@ public sealed class BattleBossForm(Node node) : UIBaseForm
     public override void OnInit(Tavoro.HotfixUGuiForm uiFormLogic, object? userData)
     {
         base.OnInit(uiFormLogic, userData);
+        band.Node.SortingOrder = alarm.Node.SortingOrder = FieldOrder;
         band.AddDBEventListener(EventObject.COMPLETE, (_, _) => UiManager.Instance.CloseForm(UIFormId.BattleBossForm));
     }
 

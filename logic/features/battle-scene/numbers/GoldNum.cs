@@ -6,10 +6,10 @@ public class GoldNum : IReference
     const float HoldSeconds = 1;
 
     /// <summary>The canvas units that an amount keeps for itself; the next one goes above it.</summary>
-    static readonly Vector2 Room = new(270, 56);
+    static readonly Vector2 Room = new(220, 52);
 
     /// <summary>How far from the middle it may stand and still leave the buttons at the screen's sides free.</summary>
-    const float Reach = 280;
+    const float Reach = 300;
 
     Node? node;
 

@@ -11,11 +11,15 @@ public sealed class HotfixBattleNumComponent
     readonly NumberPool<HotfixDoubleHitNumItem> combos;
     readonly NumberPool<HotfixCritNumItem> crits;
 
-    // From the anchor of the damage numbers, which lies at the enemy's right shoulder. They keep clear of the side buttons.
-    readonly Spots plainSpots = new([new(30, 0), new(-490, 50), new(40, -110), new(-500, -50), new(20, 110), new(-460, 150)]);
-    readonly Spots criticalSpots = new([new(0, 90), new(-460, 100), new(0, -90), new(-460, -40)]);
-    readonly Spots shadowSpots = new([new(-490, -140), new(60, -200), new(-380, -210)]);
+    /// <summary>
+    /// From the anchor at the enemy's right shoulder: three to either side of it, clear of its face and of the side buttons.
+    /// Numbers of all kinds take them in turn, so that none lands on one that is still read.
+    /// </summary>
+    static readonly Vector2[] Spots = [new(10, 0), new(-470, 125), new(0, -150), new(-490, -20), new(0, 150), new(-480, -165)];
 
+    static readonly Vector2 Jitter = new(14, 8);
+
+    int lastSpot;
     HotfixDoubleHitNumItem? lastCombo;
 
     /// <summary>Builds the pools and starts loading their templates.</summary>
@@ -30,14 +34,13 @@ public sealed class HotfixBattleNumComponent
     }
 
     /// <summary>Shows the damage of a blow at a sorting order.</summary>
-    public void ShowDamageItem(string num, bool crit, int sort) =>
-        damages.Spawn()?.Init((crit ? criticalSpots : plainSpots).Next(), num, crit, sort);
+    public void ShowDamageItem(string num, bool crit, int sort) => damages.Spawn()?.Init(NextSpot(), num, crit, sort);
 
     /// <summary>Shows the damage of a critical blow in critical time.</summary>
-    public void ShowCritItem(string num) => crits.Spawn()?.Init(criticalSpots.Next(), num);
+    public void ShowCritItem(string num) => crits.Spawn()?.Init(NextSpot(), num);
 
     /// <summary>Shows the damage of a blow of the hero's shadow.</summary>
-    public void ShowShadowItem(string num) => shadows.Spawn()?.Init(shadowSpots.Next(), num);
+    public void ShowShadowItem(string num) => shadows.Spawn()?.Init(NextSpot(), num);
 
     /// <summary>Shows how many taps have come in a row. Only the newest count is read, so the one before it gives way.</summary>
     public void ShowDoubleHitItem(int num)
@@ -49,17 +52,9 @@ public sealed class HotfixBattleNumComponent
 
     static Node Root(string name) => new(name, Stage.Root) { SortingOrder = HomeOrder };
 
-    /// <summary>Canvas points that numbers take in turn, so that none lands on one that is still read.</summary>
-    sealed class Spots(Vector2[] offsets)
+    Vector2 NextSpot()
     {
-        static readonly Vector2 Jitter = new(22, 10);
-
-        int next;
-
-        public Vector2 Next()
-        {
-            next = (next + 1) % offsets.Length;
-            return Field.Place(Constant.DataKey.BloodNumPos) * Canvas.WorldUnit + offsets[next] + Chance.Within(Jitter);
-        }
+        lastSpot = (lastSpot + 1) % Spots.Length;
+        return Field.Place(Constant.DataKey.BloodNumPos) * Canvas.WorldUnit + Spots[lastSpot] + Chance.Within(Jitter);
     }
 }

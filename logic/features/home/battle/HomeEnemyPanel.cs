@@ -5,6 +5,9 @@ namespace Tavoro.Hotfix;
 /// <summary>The enemy's name and hit points, and its place among the small stages of the level.</summary>
 sealed class HomeEnemyPanel(Node node) : HomeDisplay
 {
+    /// <summary>A new enemy waits unseen for so long while the one before it falls, and its name waits with it.</summary>
+    const float EntranceSeconds = 0.15f;
+
     readonly TrailingBar HPBar = new(node.Find<Image>("Image/HPImage"), node.Find<Image>("Image/Trail"));
     readonly Text nameText = node.Find<Text>("Image/HPImage/NameText");
     readonly Text hpText = node.Find<Text>("Image/HPImage/HPText");
@@ -27,7 +30,8 @@ sealed class HomeEnemyPanel(Node node) : HomeDisplay
 
     void ShowEnemy(HomeBattleData enemy)
     {
-        nameText.Value = enemy.EnemyName;
+        if (nameText.Value == "") nameText.Value = enemy.EnemyName;
+        else Timers.After(Scope.Battle, EntranceSeconds, () => nameText.Value = enemy.EnemyName);
         UpdateHp(enemy.EnemyHP);
         UpdateSmallStage();
         if (enemy.Boss) HPBar.Show(1);

@@ -5,7 +5,8 @@ sealed class DailyBuffFormRender(Node node) : ItemRender(node)
 {
     const float CompactHeight = 980, FullHeight = 1470;
 
-    static readonly Color TodayColor = Color.Rgb(0xB15518), BuffColor = Color.Rgb(0x505A6E), DayColor = Color.Rgb(0x484F5C);
+    static readonly Color TodayColor = Color.Rgb(0xB15518).Pastel;
+    static readonly Color BuffColor = Color.Rgb(0x505A6E).Pastel, DayColor = Color.Rgb(0x484F5C).Pastel;
 
     readonly Node window = node.Find("CommonBg/Bg"), today = node.Find("CommonBg/Bg/BgLight");
 
@@ -26,6 +27,7 @@ sealed class DailyBuffFormRender(Node node) : ItemRender(node)
         {
             var (isToday, text) = (index == Blessing.TodayIndex, row.Find<Text>("BuffDes"));
             (text.Value, text.Color) = (Blessing.GetBuffString(buff, wrap: false), isToday ? TodayColor : BuffColor);
+            row.SetActive("Today", isToday);
             row.Find<Text>("BuffTime").Color = isToday ? TodayColor : DayColor;
         }
     }

@@ -18,7 +18,7 @@ public sealed class PetBaseEntiy : TargetableObject<PetEntiyData>
     /// <summary>However fast the blows come, one is seen and heard in so many seconds, at this part of its row's volume.</summary>
     const float DisplayGapSeconds = 0.5f, Loudness = 0.4f;
 
-    static readonly Vector2 Largest = new(200, 172), BurstScatter = new(1.1f, 0.5f);
+    static readonly Vector2 Largest = new(170, 150), BurstScatter = new(1.1f, 0.5f);
 
     readonly Throttle display = new(DisplayGapSeconds);
 
