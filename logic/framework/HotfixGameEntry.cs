@@ -19,6 +19,8 @@ public static class HotfixGameEntry
 
     public static HotfixBattleNumComponent BattleNum { get => Started(field); private set; }
 
+    public static IBelongings Belongings { get; } = new Belongings();
+
     /// <summary>Builds the services and enters the first procedure.</summary>
     public static void Start()
     {

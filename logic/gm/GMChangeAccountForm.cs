@@ -6,9 +6,6 @@ namespace Tavoro.Hotfix;
 /// </summary>
 public sealed class GMChangeAccountForm(Node root) : UIBaseForm
 {
-    /// <summary>The setting that keeps the chosen address for the next start; empty for the configured one.</summary>
-    public const string LastHttpUrl = nameof(LastHttpUrl);
-
     const string RowsPath = "Content/Scroll View/Viewport/Content";
 
     readonly Node[] rows = [.. root.Find(RowsPath).Children];
@@ -62,7 +59,7 @@ public sealed class GMChangeAccountForm(Node root) : UIBaseForm
     {
         if (address == ServerUrl) return false;
 
-        Setting.SetString(LastHttpUrl, address == Config.CommandUrl ? "" : address);
+        Setting.SetString(Constant.NetKey.LastHttpUrl, address == Config.CommandUrl ? "" : address);
         HotfixHttpManager.Instance.SetServerUrl(address);
         return true;
     }

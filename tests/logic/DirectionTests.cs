@@ -6,17 +6,16 @@ namespace Tavoro.Tests;
 
 using Tavoro.Hotfix;
 
-/// <summary>Inside the game logic calls go down: the features stand on rooms that know none of them.</summary>
+/// <summary>Inside the game logic calls go down, and the features keep out of each other's forms.</summary>
 public sealed partial class DirectionTests
 {
     const BindingFlags Declared =
         BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Static | BindingFlags.Instance | BindingFlags.DeclaredOnly;
 
-    static readonly string[] LowerRooms =
-        ["framework", "net", "numbers", "tables", "ui/effects", "ui/forms", "ui/lists", "ui/pages", "ui/red-dots", "ui/sound"];
+    static readonly string[] LowerRooms = ["framework", "net", "numbers", "tables", "ui"];
 
-    /// <summary>They put the game together, and so must name its parts.</summary>
-    static readonly string[] Roots = [nameof(HotfixGameEntry), nameof(ProcedureHotfixMain)];
+    /// <summary>Two put the game together and one leads into its features, so they must name them.</summary>
+    static readonly string[] Roots = [nameof(HotfixGameEntry), nameof(ProcedureHotfixMain), nameof(UiShortcuts)];
 
     static readonly Dictionary<short, OpCode> OpCodesByValue =
         typeof(OpCodes).GetFields().Select(field => (OpCode)field.GetValue(null)!).ToDictionary(code => code.Value);
@@ -27,21 +26,41 @@ public sealed partial class DirectionTests
     [Fact]
     public void The_rooms_below_the_features_use_none_of_them()
     {
-        var (features, lower) = (TypesIn("features"), LowerRooms.SelectMany(TypesIn).ToHashSet());
+        var (above, lower) = (TypesIn("features").Union(TypesIn("gm")).ToHashSet(), LowerRooms.SelectMany(TypesIn).ToHashSet());
 
-        var users = (from type in typeof(HotfixGameEntry).Assembly.GetTypes()
-                     where lower.Contains(NameOf(type))
-                     from used in TypesUsedBy(type).SelectMany(WithArguments)
-                     where used.Assembly == type.Assembly && features.Contains(NameOf(used))
-                     select (User: NameOf(type), Feature: NameOf(used))).Distinct().ToList();
+        var upward = Uses().Where(use => lower.Contains(use.User) && above.Contains(NameOf(use.Used))).ToList();
 
-        Assert.Contains((nameof(ProcedureHotfixMain), nameof(ArcadeGame)), users);
-        Assert.Empty(users.Where(use => !Roots.Contains(use.User)).Select(use => $"{use.User} uses {use.Feature}").ToList());
+        Assert.Contains((nameof(ProcedureHotfixMain), typeof(ArcadeGame)), upward);
+        Assert.Empty(upward.Where(use => !Roots.Contains(use.User)).Select(Describe).ToList());
     }
+
+    [Fact]
+    public void No_feature_uses_a_form_page_or_row_of_another()
+    {
+        var featureOf = Directory.GetDirectories(PathOf("features")).Select(Path.GetFileName)
+            .SelectMany(feature => TypesIn($"features/{feature}"), (feature, type) => (type, feature)).ToDictionary();
+        Type[] views = [typeof(UIBaseForm), typeof(Page), typeof(ItemRender)];
+
+        var across = Uses().Where(use => featureOf.TryGetValue(use.User, out var own)
+            && featureOf.TryGetValue(NameOf(use.Used), out var other) && own != other).ToList();
+
+        Assert.Contains((nameof(MallDao), typeof(BattleDao)), across);
+        Assert.Empty(across.Where(use => views.Any(use.Used.IsSubclassOf)).Select(Describe).ToList());
+    }
+
+    static IEnumerable<(string User, Type Used)> Uses() =>
+        (from type in typeof(HotfixGameEntry).Assembly.GetTypes()
+         from used in TypesUsedBy(type).SelectMany(WithArguments)
+         where used.Assembly == type.Assembly
+         select (NameOf(type), used)).Distinct();
+
+    static string Describe((string User, Type Used) use) => $"{use.User} uses {NameOf(use.Used)}";
+
+    static string PathOf(string room) => Path.GetFullPath($"../../logic/{room}", ResourceFiles.Root);
 
     static HashSet<string> TypesIn(string room) =>
     [
-        .. Directory.GetFiles(Path.GetFullPath($"../../logic/{room}", ResourceFiles.Root), "*.cs", SearchOption.AllDirectories)
+        .. Directory.GetFiles(PathOf(room), "*.cs", SearchOption.AllDirectories)
             .SelectMany(file => Declaration.Matches(File.ReadAllText(file))).Select(match => match.Groups[1].Value),
     ];
 

@@ -8,8 +8,6 @@ namespace Tavoro.Hotfix;
 /// </summary>
 public sealed class HomeForm : UIBaseForm
 {
-    internal const int HomeMusic = 1;
-
     const float ConnectCheckSeconds = 1;
     const float HeartBeatSeconds = 15;
     const float PopUpDelaySeconds = 0.1f;
@@ -75,7 +73,7 @@ public sealed class HomeForm : UIBaseForm
         foreach (var display in displays) display.OnOpen(Events);
         ListenToSession();
         KeepLinkAlive();
-        SoundExtension.PlaySound(HomeMusic);
+        SoundExtension.PlaySound(SceneMusic.Home);
         CrossServerLeagueDao.Instance.ReqInfo();
         GuideShowDao.Instance.ReqInfo();
         AdDao.Instance.ReqInfo();
@@ -121,7 +119,7 @@ public sealed class HomeForm : UIBaseForm
     {
         SoundSettings.Mute(SoundSettings.MusicGroupName, isMuted);
         if (isMuted) SoundExtension.StopMusic();
-        else SoundExtension.PlaySound(HomeMusic);
+        else SoundExtension.PlaySound(SceneMusic.Home);
     }
 
     static void ShowLoginPopUps()

@@ -42,7 +42,7 @@ public sealed class TaskEventDao : BaseDao<TaskEventDao>
     /// <summary>Sends what has come together. While the link is down it is kept, and goes on growing.</summary>
     public void PushData()
     {
-        if (mTaskEventList.Count == 0 || !SocketManager.Instance.IsOpen || ReconnectForm.IsShow) return;
+        if (mTaskEventList.Count == 0 || SocketManager.Instance is not { IsOpen: true, IsReconnectShown: false }) return;
 
         GMDebug.Log($"任务系统----同步数据给服务器：{mTaskEventList.Count}");
         Send(Command_SynchronizationTaskEventData, mTaskEventList.ToArray());

@@ -24,5 +24,8 @@ public static partial class Constant
         public const string LastReconnectTime = "mLastReconnectTime";
         public const string SocketErrorMsg = nameof(SocketErrorMsg);
         public const string NoticeData = "noticeData";
+
+        /// <summary>The setting that keeps the chosen address for the next start; empty for the configured one.</summary>
+        public const string LastHttpUrl = nameof(LastHttpUrl);
     }
 }

@@ -28,16 +28,9 @@ public sealed class CurrencyCommon : ItemRender<int>
 
     bool IsMoney => Data == (int)ArticleType.Money;
 
-    BigNum Amount => (ArticleType)Data switch
-    {
-        ArticleType.Money => UserDao.Instance.Money,
-        ArticleType.GodEquipStone => ArticleDao.Instance.GodEquipStone,
-        _ => new(ArticleDao.Instance.GetArticleCount(Data)),
-    };
-
     public override void Update()
     {
-        var icon = ArticleDao.Instance.GetArticleInfo(Data)?.Icon ?? "";
+        var icon = HotfixGameEntry.DataTable.Find<GMArticleInfo>(Data)?.Icon ?? "";
         IconImg.Node.Active = icon.Length > 0;
         UIUtils.ReplaceImageInAtlas(IconImg, icon);
 
@@ -53,7 +46,7 @@ public sealed class CurrencyCommon : ItemRender<int>
         CostNum.Node.Width = set ? WidthBesideAdd : WidthAlone;
     }
 
-    public void UpdateCount() => CostNum.Value = Amount.Show(isCurrency: true);
+    public void UpdateCount() => CostNum.Value = HotfixGameEntry.Belongings.AmountOf(Data).Show(isCurrency: true);
 
     /// <summary>Goes to where the article is got, if there is such a place.</summary>
     public void GotoStore()

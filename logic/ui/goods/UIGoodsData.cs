@@ -18,13 +18,13 @@ public sealed class UIGoodsData
     public UIGoodsData(int id, int gid, string num, Action? act = null)
     {
         (Id, Gid, StringNum, ActFunc) = (id, gid, num, act);
-        ArticleInfo = id > 0 ? ArticleDao.Instance.GetArticleInfo(id) : null;
-        GoodsInfo = ArticleInfo is null && gid > 0 ? ArticleDao.Instance.GetGoodsInfo(gid) : null;
+        ArticleInfo = id > 0 ? HotfixGameEntry.DataTable.Find<GMArticleInfo>(id) : null;
+        GoodsInfo = ArticleInfo is null && gid > 0 ? HotfixGameEntry.DataTable.Find<GMGoodsInfo>(gid) : null;
 
         if (ArticleInfo is { } article)
             (Name, Icon, Quality, Desc, Price) = (article.Name, article.Icon, article.Quality, article.Desc, article.DiamondCost);
         if (GoodsInfo is { } goods) (Name, Icon, Quality, Desc) = (goods.Name, goods.Icon, goods.Quality, goods.Desc);
-        if (PetRace() is > 0 and var race && PetDao.Instance.GetGMPetInfoByRaceID(race) is { } pet) (Name, Icon) = (pet.Name, pet.Icon);
+        if (PetRace() is > 0 and var race && HotfixGameEntry.Belongings.PetOf(race) is { } pet) (Name, Icon) = (pet.Name, pet.Icon);
     }
 
     /// <summary>Something for sale that no table lists.</summary>

@@ -123,7 +123,7 @@ public sealed class UIGoodsItem : ItemRender<UIGoodsData>
 
     string Held()
     {
-        var owned = ArticleDao.Instance.GetArticleCount(Data.Id);
+        var owned = HotfixGameEntry.Belongings.CountOf(Data.Id);
         return $"<Color={(owned >= Data.Num ? EnoughColor : LackingColor)}>{new BigNum(owned).Show(isCurrency: true)}</Color>";
     }
 

@@ -1,5 +1,8 @@
 namespace Tavoro.Hotfix;
 
+/// <summary>What the dialog about an item is to show: the ready data, or else an id of an article or of goods.</summary>
+public readonly record struct GoodsInFoFormArg(UIGoodsData? GoodsData, int Id);
+
 /// <summary>What the dialog for buying goods is told; its callback gets the count that was bought.</summary>
 public sealed record BuyGoodsFormArg(UIGoodsData GoodsData, Action<int> ActFun, int BuyLimit);
 

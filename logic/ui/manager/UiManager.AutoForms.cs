@@ -43,7 +43,7 @@ public sealed partial class UiManager
         foreach (var formId in mAutoOrder)
         {
             if (!CanShowAutoForm || HoldsAutoFormsBack || GuideHooks.Instance.Guiding || mCurAutoFormId != null) return;
-            if (mAutoFormList.Remove(formId) && TryPopUp(formId)) mCurAutoFormId = formId;
+            if (mAutoFormList.Remove(formId) && this.TryPopUp(formId)) mCurAutoFormId = formId;
         }
     }
 
@@ -64,20 +64,6 @@ public sealed partial class UiManager
     {
         mAutoFormList.Clear();
         (CanShowAutoForm, mCurAutoFormId) = (false, null);
-    }
-
-    bool TryPopUp(UIFormId formId)
-    {
-        switch (formId)
-        {
-            case UIFormId.NoticeForm: return NoticeDao.Instance.AutoOpenNotice();
-            case UIFormId.OfflineForm: return OfflineDao.Instance.ShowOfflineForm();
-            case UIFormId.PushGiftbagForm: return PushGiftbagDao.Instance.ShowPushGift();
-            case UIFormId.FirstRechargeForm when !CheckFirstRechargeFormStatus(): return false;
-            default:
-                OldShowForm(formId);
-                return IsOpenOrLoading(formId);
-        }
     }
 
     /// <summary>A form has closed or failed to open: if it was the pop-up, the next one follows.</summary>

@@ -8,7 +8,7 @@ public sealed class RankRewardItem(Node node, string picture = "ImgPic", string 
 
     public override void Update()
     {
-        var sprite = ArticleDao.Instance.GetGoodsInfo(Data.gid)?.Icon;
+        var sprite = HotfixGameEntry.DataTable.Find<GMGoodsInfo>(Data.gid)?.Icon;
         icon.Node.Active = !sprite.IsNullOrEmpty();
         if (icon.Node.Active) icon.Load(sprite);
         number.Value = $"x{Data.GetStringNum()}";

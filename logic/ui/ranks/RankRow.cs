@@ -3,11 +3,7 @@ namespace Tavoro.Hotfix;
 /// <summary>A player's row on a board: place, head and name. A tap on the head or the name opens the profile.</summary>
 public abstract class RankRow<TData> : ItemRender<TData>
 {
-    const int NameSize = 36;
-    const string NameColor = "#ffffff";
-
-    readonly HeadInfo headInfo;
-    readonly NameInfo nameInfo;
+    readonly PlayerLabel label;
     long roleId;
 
     /// <summary>Binds a row; a layout that names its parts otherwise gives their paths.</summary>
@@ -15,22 +11,18 @@ public abstract class RankRow<TData> : ItemRender<TData>
         : base(node)
     {
         Place = new(node.Find<Image>(wreath), node.Find<Text>(number));
-        (headInfo, nameInfo) = (new(node.Find(head)), new(node.Find(name)));
-        nameInfo.Node.GetOrAdd<Button>();
+        label = new(node, head: head, name: name);
+        node.Find(name).GetOrAdd<Button>();
         node.OnClick(name, ClickPlayer);
     }
 
     protected RankPlace Place { get; }
 
-    /// <summary>Whether the row shows the player's own role.</summary>
-    protected bool IsOwn => roleId == UserDao.Instance.UserData.mRoleId;
-
     /// <summary>Shows who holds the place: id, name, head, frame and badge.</summary>
     protected void ShowPlayer(HeroInfo player)
     {
         roleId = player.mRoleId;
-        headInfo.SetData(player);
-        nameInfo.SetData(player.mRoleName, NameSize, NameColor, player.mMedal, NameInfo.Sided, isLeft: true);
+        label.Show(player);
     }
 
     void ClickPlayer()

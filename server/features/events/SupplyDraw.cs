@@ -43,7 +43,7 @@ static class SupplyDraw
     {
         var price = player.Tables.Row<GMButtonConfigureInfo>(isSingle ? PropsDeliveryDao.OneButton : PropsDeliveryDao.TenButton);
         if (Inventory.Count(player, price.LotteryId) >= price.LotterysNumber) Inventory.Take(player, price.LotteryId, price.LotterysNumber);
-        else Inventory.Take(player, price.CurrencyId, ButtonScripts.PriceOf(price, isHalved: isSingle && isFirst));
+        else Inventory.Take(player, price.CurrencyId, PropsDeliveryDao.PriceOf(price, isHalved: isSingle && isFirst));
     }
 
     static List<MallRspData> DrawOne(Player player, int phase)

@@ -62,7 +62,7 @@ public sealed partial class LoginForm
     {
         { IsOnlineUrl: true } => Config.ServerUrl,
         { IsReleaseTest: true } => Config.ReleaseTestUrl,
-        { IsDebugCheat: true } => GameEntryBase.Setting.GetString(GMChangeAccountForm.LastHttpUrl),
+        { IsDebugCheat: true } => GameEntryBase.Setting.GetString(Constant.NetKey.LastHttpUrl),
         _ => null,
     };
 

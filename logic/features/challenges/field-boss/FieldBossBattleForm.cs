@@ -94,7 +94,7 @@ public sealed class FieldBossBattleForm : UIBaseForm
         }
 
         coins.End();
-        MainCityForm.ResumeSound(isShutdown);
+        SceneMusic.Resume(isShutdown);
         if (isTutorial) Bosses.KillBoss(HurtBoss.TutorialKill);
         Bosses.KillBoss(HurtBoss.Leaving);
     }

@@ -56,7 +56,7 @@ public abstract class BossFightForm : UIBaseForm
     public override void OnClose(bool isShutdown, object? userData)
     {
         base.OnClose(isShutdown, userData);
-        MainCityForm.ResumeSound(isShutdown);
+        SceneMusic.Resume(isShutdown);
     }
 
     /// <summary>A tap while the fight is on.</summary>

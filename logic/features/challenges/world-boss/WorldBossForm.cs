@@ -102,7 +102,7 @@ public sealed class WorldBossForm : UIBaseForm
         main.SetActive("Link/Rank", HasFirstRole || HasFirstUnion);
         main.SetText("Damage/Text", $"最高伤害：{Boss.SumDamage}");
         if (ShowFirst("Left", HasFirstRole, Boss.FirstRole?.mDamage) != null && Boss.FirstRole is { } role)
-            firstRole.Show(HeroInfo.Of(role.mRoleId, role.mRoleName, role.mIconID, role.mFrame, role.mMedal));
+            firstRole.Show(HeroInfo.Of(role));
         if (ShowFirst("Right", HasFirstUnion, Boss.FirstUnion?.mDamage) is { } guild)
         {
             guild.SetTotem("Head/Head", Boss.FirstUnion!.mTotem);

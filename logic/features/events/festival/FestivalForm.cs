@@ -29,7 +29,7 @@ public sealed class FestivalForm(Node root)
         Events.On<int>(ActivityEventType.RefreshActivityStatus, CloseWithLastActivity);
         Events.On(ActivityEventArgs.EventId, () => RedDotDao.Instance.RefreshGuideRedData(GuideRedDot, 0));
         Events.On<bool>(EventId_FestivaTurntableStatus, isSpinning => mTopNode.Active = isSpinning);
-        Events.On(EventId_FestivaToMall, () => RechargeItem.GoToMall(UIFormId.FestivalForm));
+        Events.On(EventId_FestivaToMall, () => UiManager.Instance.GoToMall(UIFormId.FestivalForm));
     }
 
     protected override void OnTabsListed(int count)

@@ -30,9 +30,9 @@ public sealed class MergeServerLevelChildForm(Node node) : ChildForm(node, EnumS
     // Asks nothing, or an answer that is out of date would bring the next at once.
     void UpdateInfo()
     {
-        places.Show(Standings?.mRankingDatas.Select(place => new RushRankingItemInfo(place, Race, false)) ?? []);
+        places.Show(RushRankingDao.Instance.RowsOf(Standings ?? new()));
         ownRow.Node.Active = Standings != null;
-        if (Standings is { } standings) ownRow.SetData(new(standings.mMyRankingData, Race, true));
+        if (Standings is { } standings) ownRow.SetData(RushRankingDao.Instance.OwnRowOf(standings));
         ShowTime();
     }
 

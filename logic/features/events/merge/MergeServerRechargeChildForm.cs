@@ -5,7 +5,8 @@ namespace Tavoro.Hotfix;
 /// <summary>A recharge ladder of the merge celebration.</summary>
 public sealed class MergeServerRechargeChildForm(Node node, EnumSystemId feature) : ChildForm(node, feature, (int)feature)
 {
-    readonly ItemList<RechargeItemInfo> tiers = new(node.Find("RechargeList"), row => new RechargeItem(row, UIFormId.MergeServerForm));
+    readonly ItemList<RechargeItemInfo> tiers = new(
+        node.Find("RechargeList"), row => new RechargeItem(row, UIFormId.MergeServerForm, RechargeDao.Instance.Claim));
 
     public override void OpenForm()
     {

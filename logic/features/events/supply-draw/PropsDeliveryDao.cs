@@ -23,6 +23,9 @@ public sealed class PropsDeliveryDao : BaseDao<PropsDeliveryDao>
     /// <summary>Null until the server has answered.</summary>
     public PropsDeliveryData? PropsDeliveryData { get; private set; }
 
+    /// <summary>A button's price in currency; half of it is rounded down.</summary>
+    public static int PriceOf(GMButtonConfigureInfo row, bool isHalved) => isHalved ? row.CurrencyNumber / 2 : row.CurrencyNumber;
+
     public override void InitData()
     {
         On<PropsDeliveryData>(Command_PropsDeliveryData, RecState);

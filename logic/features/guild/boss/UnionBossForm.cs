@@ -56,7 +56,7 @@ public sealed class UnionBossForm(Node root) : UIBaseForm
     public override void OnClose(bool isShutdown, object? userData)
     {
         base.OnClose(isShutdown, userData);
-        MainCityForm.ResumeSound(isShutdown);
+        SceneMusic.Resume(isShutdown);
         if (!isShutdown) Store.UnionGetHurt(Store.UnionBossMainHurt);
         Store.FightDamage = 0;
     }

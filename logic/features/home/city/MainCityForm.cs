@@ -7,7 +7,6 @@ namespace Tavoro.Hotfix;
 /// </summary>
 public sealed class MainCityForm : UIBaseForm
 {
-    internal const int CityMusic = 3;
     const float FadeInSeconds = 0.2f;
     const float FarSlowness = 5, MiddleSlowness = 2.5f;
 
@@ -68,7 +67,7 @@ public sealed class MainCityForm : UIBaseForm
     {
         base.OnOpen(userData);
         BattleDao.isPlayBattleSound = false;
-        SoundExtension.PlaySound(CityMusic);
+        SoundExtension.PlaySound(SceneMusic.City);
         Node.Alpha = 0;
         Node.FadeTo(1, FadeInSeconds);
 
@@ -90,15 +89,7 @@ public sealed class MainCityForm : UIBaseForm
     {
         base.OnClose(isShutdown, userData);
         BattleDao.isPlayBattleSound = true;
-        if (!isShutdown) SoundExtension.PlaySound(HomeForm.HomeMusic);
-    }
-
-    /// <summary>After a form with music of its own: back to the city, which keeps the battle silent, or else to the battle.</summary>
-    internal static void ResumeSound(bool isShutdown)
-    {
-        var isInCity = Forms.HasForm(UIFormId.MainCityForm);
-        BattleDao.isPlayBattleSound = !isInCity;
-        if (!isShutdown) SoundExtension.PlaySound(isInCity ? CityMusic : HomeForm.HomeMusic);
+        if (!isShutdown) SoundExtension.PlaySound(SceneMusic.Home);
     }
 
     static bool IsActive(EnumSystemId worldBoss) => ActivityDao.Instance.GetActivityEnterState((int)worldBoss);

@@ -49,7 +49,7 @@ public abstract class GameCenterEntryBaseForm(Node root) : UIBaseForm
         base.OnClose(isShutdown, userData);
         MenuForm.Show(false);
         BattleForm.Show(false);
-        MainCityForm.ResumeSound(isShutdown);
+        SceneMusic.Resume(isShutdown);
     }
 
     /// <summary>Swaps the menu for a new game.</summary>

@@ -39,7 +39,8 @@ sealed class GameCenterRankingBaseForm(Node node) : ActivityBase(node)
                 mFrame = Data.mFrame,
                 mMedal = Data.mMedal,
             });
-            Node.Find<Image>("Bg").Load(IsOwn ? "MiniGame_GameCenter/mini_paihangkuang_01" : "MiniGame_GameCenter/mini_paihangkuang_04");
+            var isOwn = Data.mRoleId == UserDao.Instance.UserData.mRoleId;
+            Node.Find<Image>("Bg").Load(isOwn ? "MiniGame_GameCenter/mini_paihangkuang_01" : "MiniGame_GameCenter/mini_paihangkuang_04");
             Node.SetText("Score", $"{Data.mScore}");
         }
     }

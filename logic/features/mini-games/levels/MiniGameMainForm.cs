@@ -3,7 +3,7 @@ namespace Tavoro.Hotfix;
 /// <summary>The base of a game that is played level by level: its music, and the ways in which a level ends.</summary>
 public abstract class MiniGameMainForm : UIBaseForm
 {
-    const int BgMusicId = 10, ExitMusicId = HomeForm.HomeMusic;
+    const int BgMusicId = 10, ExitMusicId = SceneMusic.Home;
 
     /// <summary>The game's form that is open now.</summary>
     public static MiniGameMainForm? MiniGameInstance { get; private set; }

@@ -20,7 +20,7 @@ public sealed class VIPForm(Node root) : UIBaseForm
     public override void OnOpen(object? userData)
     {
         base.OnOpen(userData);
-        Events.On(Constant.Notification.EventId_VIPGoMallForm, () => RechargeItem.GoToMall(UIFormId.VIPForm));
+        Events.On(Constant.Notification.EventId_VIPGoMallForm, () => UiManager.Instance.GoToMall(UIFormId.VIPForm));
         var asked = Link.PageOf(userData, EnumSystemId.VIPSystem1);
         mNav.OnClick(mDict.ContainsKey(asked) ? asked : EnumSystemId.VIPSystem1);
     }

@@ -24,7 +24,7 @@ public sealed class EveryDayRechargeForm(Node root) : UIBaseForm
     {
         base.OnOpen(userData);
         Events.On(EventId_DayRechargeData, UpdateData);
-        Events.On(EventId_DayRechargeGoForm, () => RechargeItem.GoToMall(UIFormId.EveryDayRechagerForm));
+        Events.On(EventId_DayRechargeGoForm, () => UiManager.Instance.GoToMall(UIFormId.EveryDayRechagerForm));
         Pull();
         UpdateData();
     }

@@ -25,6 +25,9 @@ public sealed class RechargeDao()
         else if (x == ClaimTier) RequestTier(y);
     }
 
+    /// <summary>Claims a tier.</summary>
+    public void Claim(int tierId) => SendRewardData(ClaimTier, tierId);
+
     /// <summary>The time that an activity's ladder has left.</summary>
     public string GetCountDown(int x) => CountdownFormat.Default.Until(GetRechargeData(x)?.mFinishTime ?? 0);
 }

@@ -11,7 +11,8 @@ sealed class RechargeForm(Node node) : ActivityBase(node)
     readonly Node title = node.Find("ContentNode/Title"), timeBar = node.Find("ContentNode/TimeBg");
     readonly Countdown countdown = new(node.Find<Text>("ContentNode/TimeBg/Time"), new(Frame: "刷新时间：{0}"));
     readonly ItemGroup<RechargeItemInfo> mRechargeItemList = new(
-        node.Find("ContentNode/Content/Scroll View/Viewport/Content/RechargeItem"), row => new RechargeItem(row, UIFormId.ActivityForm));
+        node.Find("ContentNode/Content/Scroll View/Viewport/Content/RechargeItem"),
+        row => new RechargeItem(row, UIFormId.ActivityForm, RechargeDao.Instance.Claim));
 
     int mCurrId;
 

@@ -23,7 +23,9 @@ sealed class PrivateChatItem : ItemRender<PrivateChatItemData>
     public override void Update()
     {
         var isOwn = Data.mRoleId == UserDao.Instance.UserData.mRoleId;
-        var sender = isOwn ? HeroInfo.OfOwnRole() : FriendDao.Instance.GetFriendByRoleId(Data.mRoleId)?.ToHeroInfo() ?? new();
+        var sender = isOwn
+            ? HeroInfo.Of(UserDao.Instance.UserData)
+            : FriendDao.Instance.GetFriendByRoleId(Data.mRoleId)?.ToHeroInfo() ?? new();
         headInfo.SetData(sender);
         nameInfo.SetData(sender.mRoleName, NameSize, NameColor, sender.mMedal, NameInfo.Sided, isLeft: !isOwn);
         bubble.Load(isOwn ? "Piece/chat_own" : "Piece/chat_other");

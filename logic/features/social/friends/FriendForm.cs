@@ -30,7 +30,7 @@ public sealed class FriendForm(Node node) : ParentForm
         PrivateChatDao.Instance.ReqChatInfo();
         if (!OpenFormBySystemId(Link.PageOf(userData, EnumSystemId.Unkown)) && !ReopenForm()) OpenFormBySystemId(EnumSystemId.FriendList);
 
-        player.Show(HeroInfo.OfOwnRole());
+        player.Show(HeroInfo.Of(UserDao.Instance.UserData));
         info.SetText("Bg/Level", $"最大层数：{BattleDao.Instance.mBattleData.mMaxMapLevel}层");
         UpdateCounts();
     }

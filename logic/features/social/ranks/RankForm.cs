@@ -65,7 +65,7 @@ public sealed class RankForm : UIBaseForm
         content.SetText("PanelTime/TextEndTime", $"结算时间：{GMTimeUtils.GetFormatTime(board.mEndTime, isMillisecond: true)}");
         refresh.Until(Board?.mRefreshTime);
 
-        own.Show(HeroInfo.OfOwnRole());
+        own.Show(HeroInfo.Of(UserDao.Instance.UserData));
         content.SetText("PanelMy/TextRank", board.mMyRrankData.mRank < 1 ? RankPlace.Unranked : $"{board.mMyRrankData.mRank}");
         content.SetText("PanelMy/TextNum", $"{board.mMyRrankData.mNum}");
     }

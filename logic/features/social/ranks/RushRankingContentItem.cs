@@ -34,8 +34,8 @@ sealed class RushRankingContentItem(Node node) : ActivityBase(node)
         if (Columns.ElementAtOrDefault(item.mId - 1) is { } column) Node.SetText("List/ListTitle/ListTitleBG/Floor", column);
         Node.SetText("ImgFrame/TimerBg/Title", item.mContent1);
         Node.SetActive("List/Null", item.mRankingDatas.Count == 0);
-        rows.Show(item.mRankingDatas.Select(place => new RushRankingItemInfo(place, item.mId, false)));
-        ownRow.SetData(new(item.mMyRankingData, item.mId, true));
+        rows.Show(RushRankingDao.Instance.RowsOf(item));
+        ownRow.SetData(RushRankingDao.Instance.OwnRowOf(item));
         ShowTimes();
     }
 

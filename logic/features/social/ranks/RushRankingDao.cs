@@ -43,6 +43,13 @@ public sealed class RushRankingDao : BaseDao<RushRankingDao>
     public RushRankingRewardInfo? GetRankReward(int rank, int type) =>
         RushRankingData?.mRushRankingRewardInfos.Find(reward => reward.mType == type && reward.Covers(rank));
 
+    /// <summary>The rows of an event's list.</summary>
+    public IEnumerable<RushRankingItemInfo> RowsOf(RushRankingItemData item) =>
+        item.mRankingDatas.Select(place => RowOf(place, item.mId, isOwn: false));
+
+    /// <summary>The row that is set apart for the player.</summary>
+    public RushRankingItemInfo OwnRowOf(RushRankingItemData item) => RowOf(item.mMyRankingData, item.mId, isOwn: true);
+
     /// <summary>Whether any event is open.</summary>
     public bool ShowRankingForm() => Items.Exists(item => item.mIsOpen);
 
@@ -58,6 +65,8 @@ public sealed class RushRankingDao : BaseDao<RushRankingDao>
         GetItemData(id)?.mIsOpen = false;
         Push(EventId_RushRankingDataRemove, userData: id);
     }
+
+    RushRankingItemInfo RowOf(RankingData place, int id, bool isOwn) => new(place, id, isOwn, GetRankReward(place.mSequence, id)?.mReward);
 
     void RushRankingDataRec(ServerReply reply)
     {

@@ -19,6 +19,3 @@ public sealed class FestivalExchangeData
     /// <summary>Its currencies.</summary>
     public List<int> mArticleIdList = [];
 }
-
-/// <summary>A currency of a festival, or with article 0 all of them.</summary>
-public sealed record PropData(int ActivityId, int FestivalType, int ArticleId);

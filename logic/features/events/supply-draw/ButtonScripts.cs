@@ -13,9 +13,6 @@ public sealed class ButtonScripts(Node node) : ItemRender<ButtonData>(node)
     readonly Button mButton_Click = node.Find<Button>("");
     GMButtonConfigureInfo? mInfo;
 
-    /// <summary>The price in currency; half of it is rounded down.</summary>
-    public static int PriceOf(GMButtonConfigureInfo row, bool isHalved) => isHalved ? row.CurrencyNumber / 2 : row.CurrencyNumber;
-
     public override void Update()
     {
         mInfo = HotfixGameEntry.DataTable.Find<GMButtonConfigureInfo>(Data.mId);
@@ -28,7 +25,7 @@ public sealed class ButtonScripts(Node node) : ItemRender<ButtonData>(node)
         mText_Name.Value = row.Name;
         if (row.CurrencyType <= 0) GMDebug.Log("普通按钮");
         else if (HasTickets(row)) ShowPrice(row.LotterysNumber, row.LotteryIcon, isHeld: true);
-        else ShowPrice(PriceOf(row, Data.mShowTips), row.CurrencyIcon, HasCurrency(row));
+        else ShowPrice(PropsDeliveryDao.PriceOf(row, Data.mShowTips), row.CurrencyIcon, HasCurrency(row));
     }
 
     protected override void OnClickButton()
@@ -41,7 +38,7 @@ public sealed class ButtonScripts(Node node) : ItemRender<ButtonData>(node)
         row.LotteryId > 0 && ArticleDao.Instance.ItemIsEnough(row.LotteryId, row.LotterysNumber, showTips: false);
 
     bool HasCurrency(GMButtonConfigureInfo row) =>
-        ArticleDao.Instance.ItemIsEnough(row.CurrencyId, PriceOf(row, Data.mShowTips), showTips: false);
+        ArticleDao.Instance.ItemIsEnough(row.CurrencyId, PropsDeliveryDao.PriceOf(row, Data.mShowTips), showTips: false);
 
     void ShowPrice(int amount, string icon, bool isHeld)
     {

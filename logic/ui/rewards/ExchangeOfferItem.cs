@@ -27,7 +27,7 @@ public abstract class ExchangeOfferItem : ItemRender<ExchangeItemData>
     /// <summary>Asks the server for the offer, once.</summary>
     protected abstract void SendExchange();
 
-    static bool IsLacking(RewardData price) => price.mId > 0 && ArticleDao.Instance.GetArticleCount(price.mId) < price.nums;
+    static bool IsLacking(RewardData price) => price.mId > 0 && HotfixGameEntry.Belongings.CountOf(price.mId) < price.nums;
 
     void OnExchangeBtn()
     {

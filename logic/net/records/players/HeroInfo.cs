@@ -42,12 +42,8 @@ public sealed class HeroInfo : UserBaseData
     public static HeroInfo Of(long roleId, string name, int head, int frame, int badge) =>
         new() { mRoleId = roleId, mRoleName = name, mIconID = head, mFrame = frame, mMedal = badge };
 
-    /// <summary>What a list shows of the player's own role.</summary>
-    public static HeroInfo OfOwnRole()
-    {
-        var own = UserDao.Instance.UserData;
-        return Of(own.mRoleId, own.mRoleName, own.mIconID, own.mFrame, own.mMedal);
-    }
+    /// <inheritdoc cref="Of(long, string, int, int, int)"/>
+    public static HeroInfo Of(UserBaseData player) => Of(player.mRoleId, player.mRoleName, player.mIconID, player.mFrame, player.mMedal);
 }
 
 /// <summary>The answer to the request for a profile.</summary>

@@ -71,4 +71,5 @@ public sealed class RushRankingRewardInfo
 public sealed record PushRushRankingItemData(int mId, int mNumber);
 
 /// <summary>What a row shows: a place, the id of its event, and whether it is the row that is set apart for the player.</summary>
-public readonly record struct RushRankingItemInfo(RankingData Data, int RankType, bool MyRankingData);
+/// <param name="Reward">What the place brings; null for nothing.</param>
+public readonly record struct RushRankingItemInfo(RankingData Data, int RankType, bool MyRankingData, string? Reward);

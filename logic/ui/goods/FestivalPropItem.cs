@@ -16,14 +16,14 @@ public sealed class FestivalPropItem : ItemRender<PropData>
 
     public override void Update()
     {
-        if (ArticleDao.Instance.GetArticleInfo(Data.ArticleId) is not { } article)
+        if (HotfixGameEntry.DataTable.Find<GMArticleInfo>(Data.ArticleId) is not { } article)
         {
             GMDebug.Log($"没有对应数据：{Data.ArticleId}");
             return;
         }
 
         UIUtils.ReplaceImageInAtlas(Node.Find("Image_Icon"), article.Icon);
-        Node.SetText("Text_Number", new BigNum(ArticleDao.Instance.GetArticleCount(article.Id)).Show(isCurrency: true));
+        Node.SetText("Text_Number", new BigNum(HotfixGameEntry.Belongings.CountOf(article.Id)).Show(isCurrency: true));
     }
 
     /// <summary>Draws the amount anew if this is the article that has changed.</summary>

@@ -27,6 +27,8 @@ sealed class BuyButton
 
     public Node Node => button.Node;
 
+    static BigNum Gold => HotfixGameEntry.Belongings.AmountOf((int)ArticleType.Money);
+
     /// <summary>Shows the button, with what it buys if it has a place for that; <see cref="CheckMoney"/> writes the price.</summary>
     public void Offer(BigNum cost, string? gain = null)
     {
@@ -39,7 +41,7 @@ sealed class BuyButton
     /// <param name="isBarred">It is grey whatever the gold, for a reason that its label names.</param>
     public void CheckMoney(bool isLocked, bool isBarred = false)
     {
-        var canPay = UserDao.Instance.IsMoreMoney(price);
+        var canPay = Gold >= price;
         var isOpen = canPay && !isBarred;
         button.Interactable = isOpen && !isLocked;
         face.Sprite = isOpen ? button.RestingSprite : lackingFace;
@@ -52,6 +54,6 @@ sealed class BuyButton
     string PriceText(bool canPay)
     {
         var text = price.Show(isCurrency: true);
-        return !canPay && text == UserDao.Instance.Money.Show(isCurrency: true) ? $"{text}+" : text;
+        return !canPay && text == Gold.Show(isCurrency: true) ? $"{text}+" : text;
     }
 }

@@ -5,7 +5,9 @@ public static class RewardWorth
 {
     /// <summary>The amount: for goods that grow with the player's progress what they are worth now, else the count.</summary>
     public static BigNum GetBigNum(this RewardData reward) =>
-        MallDao.Instance.GetUnitGoodsNum(reward.gid, reward.nums).mNum is var worth && worth != BigNum.zero ? worth : new(reward.nums);
+        HotfixGameEntry.Belongings.WorthOf(reward.gid, reward.nums) is var worth && worth != BigNum.zero
+            ? worth
+            : new(reward.nums);
 
     /// <summary>The amount as icons show it.</summary>
     public static string GetStringNum(this RewardData reward) => reward.GetBigNum().Show(isCurrency: true);

@@ -5,9 +5,6 @@ public sealed class ChatItem : ItemRender<ChatItemData>
 {
     const int ChannelSignsParam = 24;
 
-    /// <summary>The type of a fight against another player's field boss.</summary>
-    const int AssistFight = 2;
-
     readonly Text ChatText;
     readonly Image BgImage;
 
@@ -37,32 +34,10 @@ public sealed class ChatItem : ItemRender<ChatItemData>
         {
             case LinkId.Profile: UiManager.Instance.ShowPlayerInfoForm(Data.mSenderId); break;
             case LinkId.Mine: GMDebug.Log("进入到对应的准备协助开采的矿"); break;
-            case LinkId.FieldBoss: Assist(); break;
+            case LinkId.FieldBoss: UiManager.Instance.AssistFieldBoss(Data.mSenderId, Data.mBossId); break;
             case LinkId.Puzzle: GMDebug.Log("进入确认交换拼图碎片的界面"); break;
             case LinkId.WorldBoss: GMDebug.Log("进入世界boss界面"); break;
             case LinkId.Mall: UiManager.Instance.ShowMallForm(); break;
         }
-    }
-
-    void Assist()
-    {
-        if (WhyNoAssist() is { } reason)
-        {
-            UiManager.Instance.ShowTips(reason);
-            return;
-        }
-
-        var bosses = FieldBossDao.Instance;
-        bosses.GetOtherBossData(Data.mBossId);
-        bosses.HurtBoss(Data.mBossId, 0, 1);
-        bosses.FieldBossType = AssistFight;
-    }
-
-    string? WhyNoAssist()
-    {
-        if (Data.mSenderId == UserDao.Instance.UserData.mRoleId) return "请耐心等待其他勇者的协助";
-        if (!SystemDao.Instance.SystemIsOpen(EnumSystemId.FieldBoss)) return "野外BOSS功能尚未解锁";
-        if (FieldBossDao.Instance.mFieldBossData.mHelpNum < 1) return "助战次数已用完";
-        return Data.mBossId == 0 ? "BOSS已被击败" : null;
     }
 }

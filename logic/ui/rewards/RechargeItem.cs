@@ -9,18 +9,13 @@ public class RechargeItem : ItemRender<RechargeItemInfo>
     readonly Node goButton, getButton;
 
     /// <param name="hub">The form that closes when the player goes to the mall.</param>
+    /// <param name="claim">Is given the id of a tier whose button is tapped.</param>
     /// <param name="go">The name of the button that leads there.</param>
-    public RechargeItem(Node node, UIFormId hub, string go = "Recharge") : base(node)
+    public RechargeItem(Node node, UIFormId hub, Action<int> claim, string go = "Recharge") : base(node)
     {
         goods = new(node.Find("Content/Scroll View"), GoodsInView) { NamesLoneGoods = true };
-        getButton = node.OnClick("Content/GetBtn", GetAward).Node;
-        goButton = node.OnClick($"Content/{go}", () => GoToMall(hub)).Node;
-    }
-
-    /// <summary>Opens the mall in place of a form, unless the mall is closed.</summary>
-    public static void GoToMall(UIFormId from)
-    {
-        if (UiManager.Instance.OnGotoForm(UIFormId.MallForm)) UiManager.Instance.CloseFormIfOpen(from);
+        getButton = node.OnClick("Content/GetBtn", () => claim(Data.Data.mId)).Node;
+        goButton = node.OnClick($"Content/{go}", () => UiManager.Instance.GoToMall(hub)).Node;
     }
 
     public override void Update()
@@ -34,6 +29,4 @@ public class RechargeItem : ItemRender<RechargeItemInfo>
         (goButton.Active, getButton.Active) = (tier.State == ClaimState.Waiting, tier.State == ClaimState.Claimable);
         goods.Show(tier.mAward);
     }
-
-    protected virtual void GetAward() => RechargeDao.Instance.SendRewardData(RechargeDao.ClaimTier, Data.Data.mId);
 }

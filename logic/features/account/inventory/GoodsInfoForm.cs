@@ -1,8 +1,5 @@
 namespace Tavoro.Hotfix;
 
-/// <summary>What <see cref="GoodsInfoForm"/> is to show: the ready data, or else an id of an article or of goods.</summary>
-public readonly record struct GoodsInFoFormArg(UIGoodsData? GoodsData, int Id);
-
 /// <summary>Tells what an item is: its name, its picture in the light of its quality, and its description.</summary>
 public sealed class GoodsInfoForm(Node root) : UIBaseForm
 {

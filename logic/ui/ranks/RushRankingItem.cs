@@ -4,29 +4,27 @@ namespace Tavoro.Hotfix;
 public sealed class RushRankingItem : RankRow<RushRankingItemInfo>
 {
     readonly RankRewardItem firstReward;
-    string? reward;
 
     public RushRankingItem(Node node) : base(node, "Bg/RankingBg", "Bg/Ranking", "Bg/Head", "Bg/NameInfo")
     {
         firstReward = new(node.Find("Bg/RewardButton/Goods"), "Icon", "Bg/Number");
         node.OnClick("Bg/RewardButton", () =>
         {
-            GMDebug.Log($"展示奖励内容：{reward}");
-            UiManager.Instance.ShowRewardGoodsForm(Tool.GetRewards(reward));
+            GMDebug.Log($"展示奖励内容：{Data.Reward}");
+            UiManager.Instance.ShowRewardGoodsForm(Tool.GetRewards(Data.Reward));
         });
     }
 
     public override void Update()
     {
-        var (place, eventId, isOwn) = Data;
+        var (place, isOwn) = (Data.Data, Data.MyRankingData);
         Node.Active = true;
         Node.Find<Image>("Bg").Load(RankPlace.RowSprite(isOwn ? 0 : place.mSequence, isOwn));
         Node.SetText("Bg/NumBg/Num", $"{place.mNum}");
         Place.Show(place.mSequence);
         ShowPlayer(HeroInfo.Of(place.mRoleId, place.mName, place.mIconName, place.mFrame, place.mMedal));
 
-        reward = RushRankingDao.Instance.GetRankReward(place.mSequence, eventId)?.mReward;
-        var rewards = Tool.GetRewards(reward);
+        var rewards = Tool.GetRewards(Data.Reward);
         Node.SetActive("Bg/RewardButton", rewards.Count > 0);
         if (rewards is [var first, ..]) firstReward.SetData(first);
     }
