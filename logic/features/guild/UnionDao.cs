@@ -30,6 +30,10 @@ public sealed partial class UnionDao : SectionDao<UnionDao, UnionData>
     /// <summary>The guild's damage to its boss today, with that of the fight under way.</summary>
     public long UnionBossMainHurt => long.CreateSaturating((Int128)Record.mBossHurt + FightDamage);
 
+    /// <summary>The contribution that a fight against the guild's boss would pay now.</summary>
+    public int BossContribution =>
+        UnionRules.BossContribution(UnionBossMainHurt, Record.mUnionAltarLevel, Record.mActivity, Record.mActivityMain);
+
     public override void InitData()
     {
         index = HaveTempPropertySystemType.UnionAlatr;

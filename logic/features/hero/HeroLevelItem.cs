@@ -32,8 +32,7 @@ public sealed class HeroLevelItem : ItemRender
 
     int shownLevel;
 
-    /// <summary>The real time before which a tap is ignored.</summary>
-    double LastClickTime;
+    readonly RequestGate taps = new(ClickValidInterval);
 
     Job? purchase;
 
@@ -141,7 +140,7 @@ public sealed class HeroLevelItem : ItemRender
 
     void Buy(int levels)
     {
-        var isValid = IsClickValid();
+        var isValid = taps.TryPass();
         if (!isValid || IsLocked)
         {
             GMDebug.LogWarning($"HeroLevelItem IsClickValid:{isValid}");
@@ -154,14 +153,6 @@ public sealed class HeroLevelItem : ItemRender
 
         purchase = Timers.After(Scope, DelayResetInterval, Unlock, realTime: true);
         CheckMoney();
-    }
-
-    bool IsClickValid()
-    {
-        if (Time.Real < LastClickTime) return false;
-
-        LastClickTime = Time.Real + ClickValidInterval;
-        return true;
     }
 
     void Unlock()

@@ -11,7 +11,6 @@ public sealed class HomeForm : UIBaseForm
     const float ConnectCheckSeconds = 1;
     const float HeartBeatSeconds = 15;
     const float PopUpDelaySeconds = 0.1f;
-    const string PhoneBoundTaskEvent = "100061";
 
     readonly HomeDisplay[] displays;
     ProcedureHotfixMain? m_ProcedureMain;
@@ -110,7 +109,7 @@ public sealed class HomeForm : UIBaseForm
     void OnPhoneBound(object? number)
     {
         if (string.IsNullOrEmpty(number?.ToString())) return;
-        GMNotification.Push(this, EventId_TaskEvent, PhoneBoundTaskEvent, new EventPushData(1));
+        TaskNotification.Push(this, TaskEvent.PhoneBound, new(1));
     }
 
     static void CheckConnect() => SocketManager.Instance.CheckConnect(quick: false);

@@ -11,7 +11,6 @@ public sealed partial class MercenaryDao
 
     const int SilentRefusal = -1, GoldUnknown = 1, LevelErrorReport = 10202;
     const int GuidedGroup = 1;
-    const string HiredTaskEvent = "100016", TiersTaskEvent = "100059";
 
     /// <summary>Asks for levels, or at the top of a tier for the next tier, if the gold of <see cref="UpdateMoney"/> reaches.</summary>
     public bool ReqUpgradeLevel(int configId, int level, bool isShowTips)
@@ -94,7 +93,7 @@ public sealed partial class MercenaryDao
         MaxReincarnation = Math.Max(MaxReincarnation, mercenary.mReincarnation);
         if (formerLevel == 0 && mercenary.mLevel > 0) TakeHire(mercenary);
         if (mercenary.mReincarnation != formerTier)
-            Push(EventId_TaskEvent, TiersTaskEvent, new EventPushData(Mercenaries.Sum(each => each.mReincarnation)));
+            PushTaskEvent(TaskEvent.MercenaryRebirths, Mercenaries.Sum(each => each.mReincarnation));
 
         if (autoUpgrade) needUpdatePro = true;
         else UpdatePro();
@@ -113,7 +112,7 @@ public sealed partial class MercenaryDao
     void TakeHire(MercenaryItemData mercenary)
     {
         GMNotification.Fire(this, BattleEventArgs.Create(BattleEventType.UpgradeMercenary, mercenary.mConfigId));
-        if (!mercenary.mIsUnlock) Push(EventId_TaskEvent, HiredTaskEvent, new EventPushData(1));
+        if (!mercenary.mIsUnlock) PushTaskEvent(TaskEvent.MercenariesHired, 1);
         mercenary.mIsUnlock = true;
     }
 

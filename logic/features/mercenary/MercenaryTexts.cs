@@ -30,7 +30,7 @@ static class MercenaryTexts
     /// <summary>Writes the price of drawing a mercenary's skill anew on a button, beside the picture of its pieces.</summary>
     public static void ShowResetCost(this Node button, MercenaryItemData mercenary)
     {
-        UIUtils.ReplaceImageInAtlas(button.Find("Icon"), ArticleDao.Instance.GetArticleInfo(mercenary.Info.Parent.MercenaryPiece)!.Icon);
+        button.SetImage("Icon", ArticleDao.Instance.GetArticleInfo(mercenary.Info.Parent.MercenaryPiece)!.Icon);
         button.SetText("Num", $"{MercenaryThreeSkillDao.Instance.GetResetCost(mercenary)}");
     }
 }

@@ -33,12 +33,12 @@ public sealed class AlluviumDao : BaseDao<AlluviumDao>
         On<RewardData>(Command_GuideAlluviumGetEventReward, RecEventReward);
     }
 
-    public override void Init() => SendData(AskRoad, 0);
+    public override void Init() => SendData(AskRoad);
 
     public override void RstData() => AlluviumGuideData = null;
 
     /// <summary>Sends the request of kind <paramref name="x"/> about the milestone <paramref name="y"/>; the road comes unasked.</summary>
-    public void SendData(int x, int y)
+    public void SendData(int x, int y = 0)
     {
         if (x == AskRoad) GMDebug.Log("获取冲层之路页面数据".WrapColor(LogColor));
 

@@ -10,7 +10,6 @@ public sealed partial class MallDao
     public const int PaySucceeded = 1, PayPending = 12;
 
     const int OrderIntervalMillis = 1000, CentsPerYuan = 100;
-    const string PaidTaskEvent = "100038";
 
     /// <summary>For each request for an order that awaits its answer, the unconfirmed order that went with it.</summary>
     readonly Queue<string> carried = [];
@@ -97,7 +96,7 @@ public sealed partial class MallDao
     {
         var (goods, login) = (order.mPrizesData, LoginDao.Instance.LoginData);
         AnnouncePurchase(order.mId);
-        Push(EventId_TaskEvent, PaidTaskEvent, new EventPushData(goods.mPrice));
+        PushTaskEvent(TaskEvent.YuanPaid, goods.mPrice);
         if (!order.mOrderId.IsNullOrEmpty())
         {
             Push(EventId_PlumetaEvent, Plumeta_UserPay, new Dictionary<string, object>
@@ -111,7 +110,7 @@ public sealed partial class MallDao
             });
         }
 
-        SlotsDao.Instance.SlotsSend(1, 0);
+        SlotsDao.Instance.SlotsSend(SlotsDao.AskPage);
     }
 
     string GetOrderCache() => OrderCache.FirstOrDefault("");

@@ -6,8 +6,6 @@ namespace Tavoro.Hotfix;
 // Goods for diamonds or for nothing. The requests outlive a dead link, since gold travels only with their answers.
 public sealed partial class MallDao
 {
-    const string BoughtTaskEvent = "100037";
-
     /// <summary>Buys goods for diamonds; false, after the prompt, when the player holds fewer than <paramref name="cost"/>.</summary>
     /// <param name="type">A <see cref="GoodsSource"/>.</param>
     public bool BuyMallGoods(int type, int id, int cost, int num)
@@ -46,7 +44,7 @@ public sealed partial class MallDao
         GMDebug.Log(isRefused ? "数据错误，商品购买失败" : "商品购买成功");
         if (isRefused) return;
 
-        Push(EventId_TaskEvent, BoughtTaskEvent, new EventPushData(reply.mCount));
+        PushTaskEvent(TaskEvent.MallPurchases, reply.mCount);
         if (reply.mType is GoodsSource.GiftPage or GoodsSource.BoxPage) AnnouncePurchase(reply.mId);
     }
 

@@ -11,7 +11,6 @@ public sealed class TaskEventDao : BaseDao<TaskEventDao>
     /// <inheritdoc cref="MainTask"/>
     public const int Milestones = 50012, MilestoneRewards = 100400, FirstRecharge = 100900;
 
-    const int CriticalHit = 100009, EnemyKilled = 100011, Tap = 100012, HeroDps = 100014, PhoneBound = 100061;
     const float SendInterval = 5, EarlySendDelay = 0.5f;
 
     /// <summary>Long enough for the requests that were kept over a dead link to be answered, and their deeds to be counted here.</summary>
@@ -21,7 +20,7 @@ public sealed class TaskEventDao : BaseDao<TaskEventDao>
     Job? sending;
 
     /// <summary>The events that the client reports; the server counts all others by itself.</summary>
-    public static IReadOnlyList<int> mEventArr { get; } = [CriticalHit, EnemyKilled, Tap, HeroDps, PhoneBound];
+    public static IReadOnlyList<int> mEventArr { get; } = [TaskEvent.CriticalHits, TaskEvent.EnemiesBeaten, TaskEvent.Taps, TaskEvent.HeroDps, TaskEvent.PhoneBound];
 
     public override void InitData() => On<RefreshTaskEventData>(Command_RefreshTaskEventData, HandToList);
 
@@ -92,7 +91,7 @@ public sealed class TaskEventDao : BaseDao<TaskEventDao>
 
     /// <summary>Fetches every list anew after a reconnect: reports and pushes may have died with the link.</summary>
     public void CatchUp() =>
-        Timers.After(Scope.Session, CatchUpDelay, () => ActiveTaskDao.Instance.ActiveTaskSend(ActiveTaskDao.AskForAllLists, 0));
+        Timers.After(Scope.Session, CatchUpDelay, () => ActiveTaskDao.Instance.ActiveTaskSend(ActiveTaskDao.AskForAllLists));
 
     static void HandToList(RefreshTaskEventData push)
     {
@@ -131,7 +130,7 @@ public sealed class TaskEventDao : BaseDao<TaskEventDao>
         var entry = PendingOf(kind.Id, amount.DataType);
         if (amount.DataType == EventPushData.CountType) entry.mNum = kind.Adds ? entry.mNum + amount.Num : amount.Num;
         else entry.mNumBigNum = (kind.Adds ? new BigNum(entry.mNumBigNum) + amount.NumBigNum : amount.NumBigNum).ToString();
-        if (kind.Id != PhoneBound) return;
+        if (kind.Id != TaskEvent.PhoneBound) return;
 
         GMDebug.Log("绑定手机号");
         PushData();

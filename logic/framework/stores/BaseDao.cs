@@ -62,8 +62,7 @@ public abstract partial class BaseDao<T> : Singleton<T>, IBaseDao where T : Base
     protected void PushNow(int eventId, string key = "", object? userData = null) => GMNotification.PushNow(this, eventId, key, userData);
 
     /// <summary>Tells the task lists of a <see cref="TaskEvent"/>: how much was done, or where a level stands.</summary>
-    protected void PushTaskEvent(int taskEvent, long amount) =>
-        Push(Constant.Notification.EventId_TaskEvent, $"{taskEvent}", new EventPushData(amount));
+    protected void PushTaskEvent(int taskEvent, long amount) => TaskNotification.Push(this, taskEvent, new(amount));
 
     private protected sealed override void OnCreated()
     {

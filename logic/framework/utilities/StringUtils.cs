@@ -16,14 +16,16 @@ public static class StringUtils
         second < TimeSpan.SecondsPerDay ? GetHourAndMinAndSec(second) : HostText.GetDayAndHourAndMinAndSec(second);
 
     /// <summary>Such as 01小时00分01秒: the largest unit that is not 0 and all below it; the empty text for no time at all.</summary>
-    public static string GetDayAndHourAndMinAndSec1(int second) => TimeSpan.FromSeconds(second) switch
+    public static string GetDayAndHourAndMinAndSec1(int second) => second < 1 ? "" : InWords(TimeSpan.FromSeconds(second), "", "D2");
+
+    /// <summary>A time from its largest unit on, with a text behind the days and a format for the other numbers.</summary>
+    public static string InWords(TimeSpan left, string afterDays, string digits)
     {
-        { Days: > 0 } span => $"{span.Days}天{span.Hours:D2}小时{span.Minutes:D2}分{span.Seconds:D2}秒",
-        { Hours: > 0 } span => $"{span.Hours:D2}小时{span.Minutes:D2}分{span.Seconds:D2}秒",
-        { Minutes: > 0 } span => $"{span.Minutes:D2}分{span.Seconds:D2}秒",
-        { Seconds: > 0 } span => $"{span.Seconds:D2}秒",
-        _ => "",
-    };
+        var text = $"{left.Seconds.ToString(digits)}秒";
+        if (left.TotalMinutes >= 1) text = $"{left.Minutes.ToString(digits)}分{text}";
+        if (left.TotalHours >= 1) text = $"{left.Hours.ToString(digits)}小时{text}";
+        return left.Days >= 1 ? $"{left.Days}天{afterDays}{text}" : text;
+    }
 
     /// <inheritdoc cref="HostText.GetSurplusTime(int, bool)"/>
     public static string GetSurplusTime(int type, bool showDay) => HostText.GetSurplusTime(type, showDay);
@@ -31,7 +33,7 @@ public static class StringUtils
     /// <summary>The time left until an instant of the server's clock, in milliseconds since 1970; empty from its last second on.</summary>
     public static string GetSurplusTime(long endMillis, bool showDay)
     {
-        var seconds = int.CreateSaturating((endMillis - GMTimeUtils.CurrentTimeMillis()) / 1000);
+        var seconds = int.CreateSaturating((endMillis - GMTimeUtils.CurrentTimeMillis()) / TimeSpan.MillisecondsPerSecond);
         if (seconds < 1) return "";
         return showDay ? GetDayAndHourAndMinAndSec(seconds) : GetHourAndMinAndSec(seconds);
     }

@@ -17,7 +17,7 @@ public static partial class Tool
     };
 
     /// <summary>Hours, minutes and seconds, such as 25:00:00.</summary>
-    public static string FormatTime(int second) => $"{second / 3600:D2}:{FormatTime1(second)}";
+    public static string FormatTime(int second) => $"{second / TimeSpan.SecondsPerHour:D2}:{FormatTime1(second)}";
 
     /// <summary>Minutes and seconds; whole hours are dropped.</summary>
     public static string FormatTime1(int second) => $"{second / 60 % 60:D2}:{second % 60:D2}";

@@ -43,6 +43,9 @@ public sealed record CountdownFormat(
     /// <summary>Hours, minutes and seconds, down to 00:00:00.</summary>
     public static CountdownFormat Clock { get; } = new(CountdownStyle.Clock, Ended: null);
 
+    /// <summary>For what the server ends a moment after its time: the last second stays.</summary>
+    public static CountdownFormat DownToOne { get; } = new(CountdownStyle.TightWords, Ended: "01秒");
+
     /// <summary>The whole seconds from the server's present to a moment in milliseconds since 1970; 0 for one that has passed.</summary>
     public static int SecondsUntil(long finish) =>
         Math.Max(0, int.CreateSaturating((GMTimeUtils.GetDateTimeM(finish) - GMTimeUtils.CurrentNetTime).TotalSeconds));
@@ -53,19 +56,11 @@ public sealed record CountdownFormat(
     /// <summary>The text for so many seconds left.</summary>
     public string Of(int seconds) => string.Format(Frame, seconds < 1 && Ended != null ? Ended : Spell(Math.Max(seconds, 0)));
 
-    static string InWords(TimeSpan left, string afterDays, string digits)
-    {
-        var text = $"{left.Seconds.ToString(digits)}秒";
-        if (left.TotalMinutes >= 1) text = $"{left.Minutes.ToString(digits)}分{text}";
-        if (left.TotalHours >= 1) text = $"{left.Hours.ToString(digits)}小时{text}";
-        return left.Days >= 1 ? $"{left.Days}天{afterDays}{text}" : text;
-    }
-
     string Spell(int seconds) => (Style, TimeSpan.FromSeconds(seconds)) switch
     {
-        (CountdownStyle.Words, var left) => InWords(left, " ", "D2"),
-        (CountdownStyle.TightWords, var left) => InWords(left, "", "D2"),
-        (CountdownStyle.UnpaddedWords, var left) => InWords(left, "", "D"),
+        (CountdownStyle.Words, var left) => StringUtils.InWords(left, " ", "D2"),
+        (CountdownStyle.TightWords, var left) => StringUtils.InWords(left, "", "D2"),
+        (CountdownStyle.UnpaddedWords, var left) => StringUtils.InWords(left, "", "D"),
         (CountdownStyle.DaysToMinutes, var left) => $"{left.Days}天：{left.Hours}时：{left.Minutes}分",
         (CountdownStyle.Seconds, _) => $"{seconds}秒",
         (CountdownStyle.MinutesAndSeconds, var left) => $"{(int)left.TotalMinutes:D2}:{left.Seconds:D2}",

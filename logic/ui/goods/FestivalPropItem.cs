@@ -22,7 +22,7 @@ public sealed class FestivalPropItem : ItemRender<PropData>
             return;
         }
 
-        UIUtils.ReplaceImageInAtlas(Node.Find("Image_Icon"), article.Icon);
+        Node.SetImage("Image_Icon", article.Icon);
         Node.SetText("Text_Number", new BigNum(HotfixGameEntry.Belongings.CountOf(article.Id)).Show(isCurrency: true));
     }
 

@@ -5,9 +5,6 @@ public static class QualityLook
 {
     extension(Node node)
     {
-        /// <summary>Shows a sprite in the image at a path.</summary>
-        public void SetImage(string path, string sprite) => UIUtils.ReplaceImageInAtlas(node.Find<Image>(path), sprite);
-
         /// <summary>Gives the image at a path the frame of a quality.</summary>
         public void SetQualityBorder(string path, int quality) => node.SetImage(path, RowOf(quality).Border);
 
@@ -25,6 +22,9 @@ public static class QualityLook
             node.Find(path).SetText("Text", RowOf(quality).Quality);
         }
     }
+
+    /// <summary>The frame of a goods cell; a quality beyond those that have one gets the nearest.</summary>
+    public static string FrameOf(int quality) => Constant.ImgPath.GoodsFrame[Math.Clamp(quality, 0, Constant.ImgPath.GoodsFrame.Count - 1)];
 
     static GMQualityInfo RowOf(int quality) => HotfixGameEntry.DataTable.Row<GMQualityInfo>(quality);
 }

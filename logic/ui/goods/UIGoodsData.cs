@@ -37,6 +37,9 @@ public sealed class UIGoodsData
     /// <summary>The goods id; 0 or less for none.</summary>
     public int Gid { get; set; }
 
+    /// <summary>The article id, or else the goods id.</summary>
+    public int KnownId => Id > 0 ? Id : Gid;
+
     public int Num { get; set; }
 
     /// <summary>The count as it is shown; when empty, <see cref="Num"/> is.</summary>

@@ -39,8 +39,6 @@ public sealed class UIGoodsItem : ItemRender<UIGoodsData>
     /// <summary>The quality shown, within those that have a frame.</summary>
     int Grade => Math.Clamp(Data?.Quality ?? 0, 0, Constant.ImgPath.GoodsFrame.Count - 1);
 
-    int KnownId => Data.Id > 0 ? Data.Id : Data.Gid;
-
     /// <summary>One icon for each entry, as copies of a template cell.</summary>
     public static ItemGroup<UIGoodsData> Group(Node template, int effectId = GlowByQuality) =>
         new(template, cell => new UIGoodsItem(cell, effectId));
@@ -95,7 +93,7 @@ public sealed class UIGoodsItem : ItemRender<UIGoodsData>
     {
         if (mRewardList is [_, ..]) UiManager.Instance.ShowRewardGoodsForm(mRewardList);
         else if (Data?.ActFunc is { } act) act();
-        else if (Data is { ShowTips: true } && KnownId > 0) UiManager.Instance.ShowGoodsInfoForm(KnownId, Data);
+        else if (Data is { ShowTips: true } && Data.KnownId > 0) UiManager.Instance.ShowGoodsInfoForm(Data.KnownId, Data);
     }
 
     protected override void OnClickButton() => ShowInfo();

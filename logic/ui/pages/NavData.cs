@@ -10,4 +10,7 @@ public sealed record NavData(EnumSystemId systemId, int bubbleId = 0, Vector2 bu
 
     /// <summary>The feature's row, which names the tab; not every feature has one.</summary>
     public GMSystemInfo? Info => HotfixGameEntry.DataTable.Find<GMSystemInfo>((int)systemId);
+
+    /// <summary>A tab that shows the red dot of its own feature.</summary>
+    public static NavData WithDot(EnumSystemId feature) => new(feature, (int)feature);
 }

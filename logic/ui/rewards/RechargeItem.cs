@@ -6,7 +6,7 @@ public class RechargeItem : ItemRender<RechargeItemInfo>
     const int GoodsInView = 4;
 
     readonly GoodsStrip goods;
-    readonly Node goButton, getButton;
+    readonly GoOrClaim buttons;
 
     /// <param name="hub">The form that closes when the player goes to the mall.</param>
     /// <param name="claim">Is given the id of a tier whose button is tapped.</param>
@@ -14,8 +14,10 @@ public class RechargeItem : ItemRender<RechargeItemInfo>
     public RechargeItem(Node node, UIFormId hub, Action<int> claim, string go = "Recharge") : base(node)
     {
         goods = new(node.Find("Content/Scroll View"), GoodsInView) { NamesLoneGoods = true };
-        getButton = node.OnClick("Content/GetBtn", () => claim(Data.Data.mId)).Node;
-        goButton = node.OnClick($"Content/{go}", () => UiManager.Instance.GoToMall(hub)).Node;
+        buttons = new(
+            go: node.OnClick($"Content/{go}", () => UiManager.Instance.GoToMall(hub)),
+            claim: node.OnClick("Content/GetBtn", () => claim(Data.Data.mId)),
+            mark: node.Find("Content/Tip"));
     }
 
     public override void Update()
@@ -25,8 +27,7 @@ public class RechargeItem : ItemRender<RechargeItemInfo>
         Node.SetText("Title/Progress", $"({Math.Min(tier.mAccomplishNumber, tier.mTargetNumber)}/{tier.mTargetNumber})");
         Node.Find<Image>("Title/Bar/Fill").Fill = (float)tier.mAccomplishNumber / Math.Max(tier.mTargetNumber, 1);
         Node.SetActive("Due", tier.State == ClaimState.Claimable);
-        Node.SetActive("Content/Tip", tier.State == ClaimState.Claimed);
-        (goButton.Active, getButton.Active) = (tier.State == ClaimState.Waiting, tier.State == ClaimState.Claimable);
+        buttons.Show(tier.State);
         goods.Show(tier.mAward);
     }
 }

@@ -6,7 +6,6 @@ namespace Tavoro.Hotfix;
 /// <summary>Everything that the player holds but gold and MP. Counts change when the server pushes them, never ahead of it.</summary>
 public sealed class ArticleDao : BaseDao<ArticleDao>
 {
-    const int RelicStoneTaskEvent = 100007;
     const int MaxGoodsMatches = 6;
 
     ArticleData mArticleData = new();
@@ -120,7 +119,7 @@ public sealed class ArticleDao : BaseDao<ArticleDao>
             if (GetArticleItemDataByID(pushed.mID) is { } held) Recount(held, pushed);
             else Append(pushed);
 
-            if (changesStone) Push(EventId_TaskEvent, $"{RelicStoneTaskEvent}", new EventPushData(1));
+            if (changesStone) PushTaskEvent(TaskEvent.DustChanged, 1);
             Push(EventId_Article, ArticleEditor, pushed.mID);
         }
 

@@ -30,19 +30,12 @@ public sealed class BagForm(Node node) : UIBaseForm
         list.ChildCount = ArticleDao.Instance.ArticleConfigs.Count;
     }
 
-    static BigNum Held(int id) => (ArticleType)id switch
-    {
-        ArticleType.Money => UserDao.Instance.Money,
-        ArticleType.GodEquipStone => ArticleDao.Instance.GodEquipStone,
-        _ => ArticleDao.Instance.GetArticleCount(id),
-    };
-
     void UpdateBag(int index, Node cell)
     {
         if (!items.TryGetValue(cell, out var item)) items[cell] = item = new(cell);
 
         var id = ArticleDao.Instance.ArticleConfigs[index].Id;
-        var held = Held(id);
+        var held = HotfixGameEntry.Belongings.AmountOf(id);
         item.SetData(new UIGoodsData(id, gid: 0, held.Show(isCurrency: true)) { ShowName = true });
         cell.Alpha = held == BigNum.zero ? UnheldAlpha : 1;
     }

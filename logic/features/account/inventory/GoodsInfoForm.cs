@@ -28,7 +28,7 @@ public sealed class GoodsInfoForm(Node root) : UIBaseForm
         UIUtils.ReplaceImageInAtlas(mIcon, goods.Icon);
         foreach (var light in mEffect.Children) light.Active = light.Name == $"{goods.Quality}";
         goGive.Active = ArticleDao.Instance.IsShowGiveArticle;
-        goodsId = goods.Id > 0 ? goods.Id : goods.Gid;
+        goodsId = goods.KnownId;
     }
 
     void OnClickGive()

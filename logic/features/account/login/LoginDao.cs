@@ -19,7 +19,6 @@ public sealed partial class LoginDao : BaseDao<LoginDao>
     public const string LoginIdSetting = "LoginID";
 
     const string PlayerIdSetting = "PlayerID";
-    const int BindPhoneTaskEvent = 100061;
 
     /// <summary>The number that the platform has reported as bound, until the tasks have been told; else empty.</summary>
     public string BindMobilePhone { get; private set; } = "";
@@ -100,7 +99,7 @@ public sealed partial class LoginDao : BaseDao<LoginDao>
     {
         if (BindMobilePhone == "") return;
 
-        Push(EventId_TaskEvent, $"{BindPhoneTaskEvent}", new EventPushData(1));
+        PushTaskEvent(TaskEvent.PhoneBound, 1);
         BindMobilePhone = "";
     }
 

@@ -11,7 +11,6 @@ public sealed partial class UserDao
     /// <summary>A drop more than so many decades below the gold held could not change it.</summary>
     const int NoticeableDecades = 5;
 
-    const int GoldGainedTaskEvent = 100008;
     const int MinusMoneyErrorCode = 10108;
 
     /// <summary>Dropped gold that achievements and statistics have not heard of yet.</summary>
@@ -124,7 +123,7 @@ public sealed partial class UserDao
 
     void ReportIncome(BigNum amount, EnumMoneySource path)
     {
-        AchievementDao.Instance.CachePushEvent(GoldGainedTaskEvent, new EventPushData(amount));
+        AchievementDao.Instance.CachePushEvent(TaskEvent.GoldEarned, new(amount));
         StatisticsMoney(amount, path);
     }
 

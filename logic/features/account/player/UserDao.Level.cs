@@ -5,8 +5,6 @@ namespace Tavoro.Hotfix;
 
 public sealed partial class UserDao
 {
-    const int LevelReachedTaskEvent = 100013;
-    const int LevelsBoughtTaskEvent = 100042;
     const int ReliveGuide = 8001;
     const int ReliveGuideLevel = 500;
 
@@ -53,8 +51,8 @@ public sealed partial class UserDao
         var formerLevel = UserData.mRoleLevel;
         UserData.mRoleLevel = level;
 
-        PushTaskEvent(LevelReachedTaskEvent, level);
-        PushTaskEvent(LevelsBoughtTaskEvent, addLevel);
+        PushTaskEvent(TaskEvent.HeroLevel, level);
+        PushTaskEvent(TaskEvent.HeroLevelsBought, addLevel);
         BattleDao.Instance.CalHeroDps(level, tryCal: false);
         if (formerLevel < ReliveGuideLevel && level >= ReliveGuideLevel) GuideDao.Instance.CheckSpecialGuide(ReliveGuide);
         Push(EventId_PlumetaEvent, Plumeta_UpdateLevel, new Dictionary<string, object> { ["level"] = level });

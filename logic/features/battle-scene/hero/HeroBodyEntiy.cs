@@ -8,7 +8,7 @@ public sealed class HeroBodyEntiy : HeroPiece
 {
     const string SkillAnimation = "skill_1", SkillFrame = "skill";
     const int BurningSkill = 20004, FrenzySuperSkill = 10010, FirstSuperSkill = 10008, LastSuperSkill = 10011;
-    const int CriticalHitTaskEvent = 100009, ZeroDamageError = 10100;
+    const int ZeroDamageError = 10100;
     const int SkillEffectOrder = 500;
 
     /// <summary>The blows a second that the super skill adds to those of automatic clicking.</summary>
@@ -105,7 +105,7 @@ public sealed class HeroBodyEntiy : HeroPiece
         if (isCrit)
         {
             hurt *= Battle.GetHeroCirtDamage(isCriticalTime);
-            AchievementDao.Instance.CachePushEvent(CriticalHitTaskEvent, new EventPushData(1));
+            AchievementDao.Instance.CachePushEvent(TaskEvent.CriticalHits, new(1));
         }
 
         CheckHurt(hurt);

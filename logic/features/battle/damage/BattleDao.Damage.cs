@@ -14,10 +14,6 @@ public sealed partial class BattleDao
     /// <summary>A mantissa may fall just short of a whole damage such as 105, which must not lose a point to that.</summary>
     const double RoundingSlack = 1.000001;
 
-    const int BossKilledTaskEvent = 100004;
-    const int EnemyKilledTaskEvent = 100011;
-    const string BoxKilledTaskEvent = "100010";
-
     readonly Throttle SendDpsTime = new(SendDpsTimeInterval);
     readonly Throttle ChangeEnemyTime = new(ChangeEnemyInterval);
 
@@ -46,7 +42,7 @@ public sealed partial class BattleDao
     /// <summary>Counts the enemy as a killed one of a type and moves on, without gold or goods: for the GM tools.</summary>
     public void SkipEnemy(EnemyType type)
     {
-        if (type == EnemyType.BoxEnemy) Push(EventId_TaskEvent, BoxKilledTaskEvent, new EventPushData(1));
+        if (type == EnemyType.BoxEnemy) PushTaskEvent(TaskEvent.BoxEnemiesOpened, 1);
         else GrantKillEffect(type);
         CountKill();
         NextSmallStage();
@@ -54,7 +50,7 @@ public sealed partial class BattleDao
 
     void CountKill()
     {
-        if (!BossStage) AchievementDao.Instance.CachePushEvent(EnemyKilledTaskEvent, new EventPushData(1));
+        if (!BossStage) AchievementDao.Instance.CachePushEvent(TaskEvent.EnemiesBeaten, new(1));
     }
 
     void ReportDamage(BigNum damage)
@@ -102,7 +98,7 @@ public sealed partial class BattleDao
         switch (type)
         {
             case EnemyType.BoxEnemy:
-                Push(EventId_TaskEvent, BoxKilledTaskEvent, new EventPushData(1));
+                PushTaskEvent(TaskEvent.BoxEnemiesOpened, 1);
                 ReqKillBoxEnemy(type);
                 break;
             case EnemyType.JumpFloorEnemy:

@@ -6,8 +6,6 @@ namespace Tavoro.Hotfix;
 /// <summary>The damage of the hero and of the hero's shadow. Every change is announced.</summary>
 sealed class HeroPower(BattleTotals totals)
 {
-    const string DamageReachedTaskEvent = "100014";
-
     int CacheCalHeroDpsLevel;
     BigNum CacheHeroDps = BigNum.one;
 
@@ -50,7 +48,7 @@ sealed class HeroPower(BattleTotals totals)
         Dps = DpsAt(level);
         RefreshShadow();
         PetDao.Instance.UpdatePetDps();
-        GMNotification.Push(this, EventId_TaskEvent, DamageReachedTaskEvent, new EventPushData(Dps));
+        TaskNotification.Push(this, TaskEvent.HeroDps, new(Dps));
         Announce(RefreshHeroAtk, Dps);
         return Dps;
     }

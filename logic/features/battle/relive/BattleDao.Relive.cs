@@ -5,7 +5,6 @@ namespace Tavoro.Hotfix;
 // The relive: the run ends, and the next begins on the records that the server hands out.
 public sealed partial class BattleDao
 {
-    const string RelivedTaskEvent = "100015", RelivedInLeagueTaskEvent = "100003";
     const int MinusReliveGoldErrorCode = 10103;
 
     HeroReliveData reliveData = new();
@@ -104,8 +103,8 @@ public sealed partial class BattleDao
         GetUnlockSkill();
 
         Fire(BattleEventType.ReliveBattle);
-        Push(EventId_TaskEvent, RelivedTaskEvent, new EventPushData(1));
-        if (CrossServerLeagueDao.Instance.Entered) Push(EventId_TaskEvent, RelivedInLeagueTaskEvent, new EventPushData(1));
+        PushTaskEvent(TaskEvent.Relives, 1);
+        if (CrossServerLeagueDao.Instance.Entered) PushTaskEvent(TaskEvent.LeagueRelives, 1);
         CrossServerLeagueDao.Instance.Entered = false;
         GMNotification.FireNow(this, EnemyEventArgs.Create(EnemyEventType.HideEnemy));
         GMNotification.Fire(this, DropEventArgs.Create(DropEventType.Hide));

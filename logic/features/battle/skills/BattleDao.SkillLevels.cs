@@ -6,8 +6,6 @@ namespace Tavoro.Hotfix;
 // The levels of the active skills, which gold buys and a relive keeps.
 public sealed partial class BattleDao
 {
-    const string SkillsLearnedTaskEvent = "100051";
-
     static int SkillMaxLevel => ParamDao.Instance.SkillMaxLevel;
 
     /// <summary>The hero level from which a skill can be learned.</summary>
@@ -54,7 +52,7 @@ public sealed partial class BattleDao
 
     /// <summary>Tells the tasks how many skills are learned.</summary>
     public void GetUnlockSkill() =>
-        Push(EventId_TaskEvent, SkillsLearnedTaskEvent, new EventPushData(SkillItemDatas.Count(skill => skill.mLevel > 0)));
+        PushTaskEvent(TaskEvent.SkillsLearned, SkillItemDatas.Count(skill => skill.mLevel > 0));
 
     /// <summary>What a skill does at a level; with <paramref name="isBtn"/> in the few words that fit a button.</summary>
     public string GetSkillDesc(int level, int id, bool isBtn)

@@ -6,11 +6,6 @@ namespace Tavoro.Hotfix;
 // The active skills at work. Their buttons keep the time, and call for a start and a stop in pairs.
 public sealed partial class BattleDao
 {
-    const string AnySkillTaskEvent = "100028";
-
-    /// <summary>The task event of the first skill; the others follow it.</summary>
-    const int FirstSkillTaskEvent = 100017;
-
     /// <summary>The active skills that are running.</summary>
     public int ActiveSkillNum { get => totals.ActiveSkillNum; set => totals.ActiveSkillNum = value; }
 
@@ -51,8 +46,8 @@ public sealed partial class BattleDao
         skill.mIsStart = true;
         UpdateHeroSkill(id);
         StartSkillEffect(skill);
-        Push(EventId_TaskEvent, $"{FirstSkillTaskEvent + id - (int)HeroSkill1}", new EventPushData(1));
-        Push(EventId_TaskEvent, AnySkillTaskEvent, new EventPushData(1));
+        PushTaskEvent(TaskEvent.Skill1Used + id - (int)HeroSkill1, 1);
+        PushTaskEvent(TaskEvent.AnySkillUsed, 1);
         CountRunningSkill(id, isRunning: true);
     }
 

@@ -10,10 +10,6 @@ public sealed partial class BattleDao
     public const int UseOwned = 1, UseByAdvert = 2;
 
     const int WarGod = (int)ArticleType.SkillGoods1, Meteors = (int)ArticleType.SkillGoods3, Spring = (int)ArticleType.SkillGoods4;
-    const string AnySSkillTaskEvent = "100047";
-
-    /// <summary>The task event of the first super skill; the others follow it.</summary>
-    const int FirstSSkillTaskEvent = 100052;
 
     /// <summary>The real time up to which the durations have been counted down.</summary>
     double cacheRealTime;
@@ -108,8 +104,8 @@ public sealed partial class BattleDao
         if (skill.mID == Spring) UserDao.Instance.AddMaxMp();
 
         Push(EventId_User, HeroUseSSkill, skill.mID);
-        Push(EventId_TaskEvent, $"{FirstSSkillTaskEvent + skill.mID - WarGod}", new EventPushData(1));
-        Push(EventId_TaskEvent, AnySSkillTaskEvent, new EventPushData(1));
+        PushTaskEvent(TaskEvent.SuperSkill1Used + skill.mID - WarGod, 1);
+        PushTaskEvent(TaskEvent.AnySuperSkillUsed, 1);
     }
 
     void RunSSkill(SSkillItemData skill, float seconds)

@@ -7,7 +7,6 @@ namespace Tavoro.Hotfix;
 public sealed partial class BattleDao
 {
     const float SaveInterval = 2;
-    const string HighestLevelTaskEvent = "100001";
 
     /// <summary>Levels up to this one are quickly fought again, and are not restored from the device.</summary>
     const int LastUnrestoredLevel = 100;
@@ -51,7 +50,7 @@ public sealed partial class BattleDao
     void SaveMapRec(HeroRec reply)
     {
         confirmedLevel = reply.mLevel;
-        Push(EventId_TaskEvent, HighestLevelTaskEvent, new EventPushData(reply.mMaxLevel));
+        PushTaskEvent(TaskEvent.HighestStage, reply.mMaxLevel);
     }
 
     void KeepLevelLocally() => GameEntryBase.Setting.SetInt(LocalLevelKey, Level);

@@ -156,7 +156,7 @@ public sealed partial class BattleDao
     void PassLevels(int count)
     {
         (Level, SmallStage) = (Level + count, 1);
-        if (count > 0) AchievementDao.Instance.CachePushEvent(BossKilledTaskEvent, new EventPushData(count));
+        if (count > 0) AchievementDao.Instance.CachePushEvent(TaskEvent.BossesBeaten, new(count));
     }
 
     bool RaiseRecord()

@@ -51,7 +51,7 @@ public sealed class FieldBossDao : SectionDao<FieldBossDao, FieldBossData>
     public int FightCost => Record.mBattleCount * ParamDao.Instance.FieldBossFightCost;
 
     /// <summary>Seconds as minutes and seconds, such as 05:07.</summary>
-    public static string RunAwayTime(int time) => $"{time / TimeSpan.SecondsPerMinute:D2}:{time % TimeSpan.SecondsPerMinute:D2}";
+    public static string RunAwayTime(int time) => new CountdownFormat(CountdownStyle.MinutesAndSeconds, Ended: null).Of(time);
 
     public override void InitData()
     {

@@ -8,12 +8,9 @@ public sealed class FieldBossRewardItem(Node node) : ItemRender<RewardData>(node
         Node.Find<Image>("RewardImg").Load(ArticleDao.Instance.GetGoodsInfo(Data.gid)?.Icon);
         Node.SetText("Text", Data switch
         {
-            { nums: < 1 } => $"{GuildPoints(UnionDao.Instance.mUnionData)}",
+            { nums: < 1 } => $"{UnionDao.Instance.BossContribution}",
             { gid: FieldBossCoins.Goods } => $"X{BattleDao.Instance.CalEnemyGod(isBoss: false, ignoreBossProperty: false).Show()}",
             _ => $"X{Data.nums}",
         });
     }
-
-    static int GuildPoints(UnionData guild) =>
-        UnionRules.BossContribution(UnionDao.Instance.UnionBossMainHurt, guild.mUnionAltarLevel, guild.mActivity, guild.mActivityMain);
 }

@@ -46,8 +46,7 @@ sealed class BossArena
     /// <summary>Lets the boss come down and the hero step in.</summary>
     public void Enter(int modelId)
     {
-        BattleDao.isPlayBattleSound = false;
-        SoundExtension.PlaySound(FightMusic);
+        SceneMusic.TakeOver(FightMusic);
         SoundExtension.PlaySound(BattleSound.BossIncoming);
         (temper, boss.Node.Nudge) = (0, Vector2.Zero);
         Clock.Reset();

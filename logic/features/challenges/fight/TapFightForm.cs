@@ -6,15 +6,12 @@ public abstract class TapFightForm : BossFightForm
     const int NumberOrder = 32767, BoxEffect = 51, TapEffect = 302;
     const float GuardSeconds = 1;
 
-    /// <summary>Steps add up to a little less than their seconds.</summary>
-    const double Slack = 1e-4;
-
     /// <summary>The letters of the grades of a win, the best first.</summary>
     const string Grades = "SAB";
 
     readonly BossHp hp;
+    readonly Throttle clickInterval = new(ParamDao.Instance.HeroClickInterval);
     int attack, currHp, maxHp;
-    double clickInterval;
 
     protected TapFightForm(Node root) : base(root, "HpRoot/BossHp/HpBar/TimeBar") =>
         hp = new(Scene.Find("HpRoot/BossHp")) { timeOutCallback = TimeOutCallback };
@@ -42,7 +39,8 @@ public abstract class TapFightForm : BossFightForm
 
     protected void Begin(int modelId, int health, int seconds)
     {
-        (attack, currHp, maxHp, clickInterval) = (Attack, health, health, 0);
+        (attack, currHp, maxHp) = (Attack, health, health);
+        clickInterval.Open();
         hp.SetData(BossArena.NameOf(modelId, "Boss"), health, health, seconds, seconds, autoPlay: true, isHundred: false);
         Arena.Enter(modelId);
     }
@@ -70,9 +68,8 @@ public abstract class TapFightForm : BossFightForm
     protected override void OnTap()
     {
         Arena.MarkTap(TapEffect);
-        if (Time.Now + Slack < clickInterval) return;
+        if (!clickInterval.TryPass()) return;
 
-        clickInterval = Time.Now + ParamDao.Instance.HeroClickInterval;
         CountTap();
         currHp = Math.Max(0, currHp - attack);
         HotfixGameEntry.BattleNum.ShowDamageItem($"{attack}", crit: false, NumberOrder);

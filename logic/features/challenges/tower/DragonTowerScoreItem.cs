@@ -9,7 +9,7 @@ sealed class DragonTowerScoreItem(Node node) : ItemRender<DragonTowerScoreItem.D
 
     public override void Update()
     {
-        UIUtils.ReplaceImageInAtlas(Node.Find("Score"), ParamDao.Instance.GetDragonTowerScoreStr(Data.score));
+        Node.SetImage("Score", ParamDao.Instance.GetDragonTowerScoreStr(Data.score));
         slots.Show(UiManager.Instance.SortReward(Data.rewards, isNormal: false).Take(Places));
     }
 

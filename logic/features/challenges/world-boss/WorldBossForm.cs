@@ -13,7 +13,7 @@ public sealed class WorldBossForm : UIBaseForm
     readonly Node main;
     readonly Organism boss;
     readonly PlayerLabel firstRole;
-    readonly Text timeOut;
+    readonly Countdown timeOut;
     readonly WorldBossProItem[] proItems;
     readonly RequestGate startGate = new(StartGuardSeconds);
     int currId;
@@ -22,7 +22,7 @@ public sealed class WorldBossForm : UIBaseForm
     {
         main = root.Find("Main");
         (boss, firstRole) = (new(main.Find("Bg/Boss/Organism")), new(main.Find("First/Left/Content")));
-        timeOut = main.Find<Text>("Title/TimeOut");
+        timeOut = new(main.Find<Text>("Title/TimeOut"));
         proItems = [.. main.Find("Pro").Children.Select(gauge => new WorldBossProItem(gauge))];
     }
 
@@ -61,7 +61,6 @@ public sealed class WorldBossForm : UIBaseForm
         Events.On(EventId_WorldBoss, WorldBossEnd, Boss.ReqInfo);
         Events.On(EventId_WorldBoss, WorldBossStart, EnterFight);
         Events.On(ActivityEventType.RefreshActivityStatus, () => Timers.After(Scope, HandOverSeconds, UpdateUIFormId));
-        Timers.Every(Scope, 1, UpdateTime);
         currId = 0;
         UpdateUIFormId();
     }
@@ -87,8 +86,8 @@ public sealed class WorldBossForm : UIBaseForm
         if (currId == 0 || currId == before) return;
 
         Boss.ReqInfo();
-        UIUtils.ReplaceImageInAtlas(main.Find("Bg/Bg/Image"), IsSealing ? "WorldBoss/SJBOSS_bg2" : "WorldBoss/SJBOSS_bg1");
-        UIUtils.ReplaceImageInAtlas(main.Find("Model/Title"), IsSealing ? Rules.WorldBossBigName : Rules.WorldBossSmallName);
+        main.SetImage("Bg/Bg/Image", IsSealing ? "WorldBoss/SJBOSS_bg2" : "WorldBoss/SJBOSS_bg1");
+        main.SetImage("Model/Title", IsSealing ? Rules.WorldBossBigName : Rules.WorldBossSmallName);
         main.SetText("Model/Title/Text", IsSealing ? "深渊封印" : "深渊降临");
         main.Find("Damage").Active = main.Find("Enter/CountBg/BtnAdd").Active = IsSealing;
         boss.SetData(Boss.ModelId[IsSealing ? 0 : 1], isFront: true);
@@ -124,10 +123,10 @@ public sealed class WorldBossForm : UIBaseForm
 
     void UpdateTime()
     {
-        var finish = ActivityDao.Instance.Find(currId)?.mFinishTime ?? 0;
-        var left = Math.Max(1, CountdownFormat.SecondsUntil(finish * TimeSpan.MillisecondsPerSecond));
-        var timeOutStr = IsSealing ? "深渊领主封印倒计时：{0}" : "深渊领主降临倒计时：{0}";
-        timeOut.Value = finish < 1 ? "" : string.Format(timeOutStr, StringUtils.GetDayAndHourAndMinAndSec1(left));
+        var end = ActivityDao.Instance.EndOf(currId);
+        timeOut.Format = CountdownFormat.DownToOne with { Frame = IsSealing ? "深渊领主封印倒计时：{0}" : "深渊领主降临倒计时：{0}" };
+        timeOut.Node.Active = end != null;
+        timeOut.Until(end);
     }
 
     void UpdateCounts()

@@ -22,7 +22,7 @@ public sealed class WorldBossHelpParentForm : ParentForm
         const int HelpId = 9;
 
         protected override void Init() =>
-            Node.SetText("HelpBg/Help", HotfixGameEntry.DataTable.Row<GMHelpInfo>(HelpId).Desc.Replace("\\n", "\n"));
+            Node.SetText("HelpBg/Help", HotfixGameEntry.DataTable.Row<GMHelpInfo>(HelpId).Text);
     }
 
     sealed class WorldBossHelpMethodChildForm(Node node) : ChildForm(node, EnumSystemId.WorldBossHelpRules);

@@ -19,7 +19,7 @@ public sealed class FestivalHead(Node page, string plate = "Image_TitleNameBg")
     /// <summary>Gives a row the ground of a festival; without one it keeps its own.</summary>
     public static void DressRow(Node row, int festivalType)
     {
-        if (festivalType > 0) UIUtils.ReplaceImageInAtlas(row.Find("Bg"), $"{Atlas}duihuanItemBg{festivalType}");
+        if (festivalType > 0) row.SetImage("Bg", $"{Atlas}duihuanItemBg{festivalType}");
     }
 
     /// <param name="art">The word by which the page's pictures are named.</param>

@@ -55,6 +55,12 @@ public sealed partial class ActivityDao : BaseDao<ActivityDao>
     /// <summary>The row of an activity, or null.</summary>
     public GMActivityDataInfo? GetActivityData(int id) => HotfixGameEntry.DataTable.Find<GMActivityDataInfo>(id);
 
+    /// <summary>What the page of an activity says of it.</summary>
+    public string RulesOf(int id) => GetActivityData(id)?.Context ?? "";
+
+    /// <summary>When an activity ends, in milliseconds since 1970; null for one without an end.</summary>
+    public long? EndOf(int id) => Find(id)?.mFinishTime is >= 1 and var seconds ? seconds * TimeSpan.MillisecondsPerSecond : null;
+
     /// <summary>The open activities of an entrance, in the order of their tabs.</summary>
     public List<ActivityInfo> ClickActivityEnter(int enter)
     {

@@ -44,7 +44,7 @@ public abstract class ActivityHub : UIBaseForm
         foreach (var activity in open) systems.SetLock(activity.SystemId, false);
 
         tabs = [.. open.Where(tab => ActivityPages.Has(tab.Id) && systems.SystemIsShow(tab.SystemId)).DistinctBy(tab => tab.SystemId)];
-        mNav.SetData(tabs.Select(tab => new NavData(tab.SystemId, (int)tab.SystemId)));
+        mNav.SetData(tabs.Select(tab => NavData.WithDot(tab.SystemId)));
         OnTabsListed(tabs.Count);
 
         var chosen = tabs.Find(tab => tab.Id == id) ?? tabs.Find(tab => systems.SystemIsOpen(tab.SystemId));

@@ -68,7 +68,7 @@ static class Entrances
                 if (SystemDao.Instance.SystemIsOpen(EnumSystemId.Mall, showTips: true)) Forms.ShowMallForm();
                 break;
             case VIPSystemButton:
-                VipDao.Instance.SendData(1, 0);
+                VipDao.Instance.SendData(VipDao.Pull);
                 Forms.ShowForm(UIFormId.VIPForm, EnumSystemId.VIPSystem1);
                 break;
             case var other when FormOf(other) is { } form:

@@ -8,7 +8,7 @@ public sealed class MergeServerForm(Node root) : ParentForm
     const string Atlas = "Activity_MergeServer/HF_";
 
     readonly Node imgTitle1 = root.Find("CommonBg/Bg/Title"), imgTitle2 = root.Find("CommonBg/Bg/Image/Image");
-    readonly Text txtTime = root.Find<Text>("CommonBg/Bg/Time");
+    readonly Countdown txtTime = new(root.Find<Text>("CommonBg/Bg/Time"), CountdownFormat.DownToOne with { Frame = "倒计时:{0}" });
 
     readonly ChildForm[] pages =
     [
@@ -30,7 +30,6 @@ public sealed class MergeServerForm(Node root) : ParentForm
     {
         base.OnOpen(userData);
         Events.On<int>(ActivityEventType.RefreshActivityStatus, EventFunction);
-        Timers.Every(Scope, 1, UpdateTime, realTime: true);
         UpdateNav();
     }
 
@@ -49,7 +48,9 @@ public sealed class MergeServerForm(Node root) : ParentForm
         var activity = ActivityDao.Instance.GetActivityData((int)systemId);
         imgTitle2.SetText("Text", activity?.Name ?? "");
         Node.SetText("CommonBg/Bg/Rules", activity?.Context ?? "");
-        UpdateTime();
+        var end = ActivityDao.Instance.EndOf((int)systemId);
+        txtTime.Node.Active = end != null;
+        txtTime.Until(end);
     }
 
     void EventFunction(int activityId)
@@ -63,12 +64,5 @@ public sealed class MergeServerForm(Node root) : ParentForm
         Nav!.SetData(open.Select(page => page.navData));
         if (open is [var first, ..]) ForceOpenFormBySystemId(first.systemId);
         else CloseQuietly();
-    }
-
-    void UpdateTime()
-    {
-        var finish = ActivityDao.Instance.Find((int)(CurrForm?.systemId ?? Unkown))?.mFinishTime ?? 0;
-        var left = Math.Max(1, finish - GMTimeUtils.CurrentTimeMillis() / TimeSpan.MillisecondsPerSecond);
-        txtTime.Value = finish >= 1 ? $"倒计时:{StringUtils.GetDayAndHourAndMinAndSec1((int)left)}" : "";
     }
 }

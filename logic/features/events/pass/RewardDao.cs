@@ -39,7 +39,7 @@ public sealed partial class RewardDao : BaseDao<RewardDao>
     public override void RstData() => RewardFormData = null;
 
     /// <summary>Asks for the season, buys the advanced pass, claims the tier <paramref name="y"/>, or tops the points up.</summary>
-    public void SendRewardData(int x, int y)
+    public void SendRewardData(int x, int y = 0)
     {
         switch (x)
         {

@@ -21,11 +21,11 @@ public sealed class RewardForm(Node node) : ActivityBase(node)
     public override void OpenForm(object? userData)
     {
         base.OpenForm(userData);
-        title.SetText("Title/Tip", ActivityDao.Instance.GetActivityData(RewardDao.Activity)?.Context ?? "");
+        title.SetText("Title/Tip", ActivityDao.Instance.RulesOf(RewardDao.Activity));
         ShowSeason();
     }
 
-    public override void RequestData(int activityId) => Store.SendRewardData(RewardDao.AskPage, 0);
+    public override void RequestData(int activityId) => Store.SendRewardData(RewardDao.AskPage);
 
     protected override void Init()
     {
@@ -48,11 +48,11 @@ public sealed class RewardForm(Node node) : ActivityBase(node)
     static void AskForNextSeason()
     {
         GMDebug.Log("刷新数据");
-        Store.SendRewardData(RewardDao.AskPage, 0);
+        Store.SendRewardData(RewardDao.AskPage);
     }
 
     static void ShowUnLockView() => UiManager.Instance.ShowTipsForm(
-        "解锁高级奖励", $"是否花费{Store.RewardFormData?.mPrice}元解锁该活动的高级奖励", () => Store.SendRewardData(RewardDao.Unlock, 0));
+        "解锁高级奖励", $"是否花费{Store.RewardFormData?.mPrice}元解锁该活动的高级奖励", () => Store.SendRewardData(RewardDao.Unlock));
 
     static void ShowAddedProgressView()
     {
@@ -61,7 +61,7 @@ public sealed class RewardForm(Node node) : ActivityBase(node)
         var damionds = season.mMaxExp - season.mExp;
         UiManager.Instance.ShowTipsForm("补充任务进度", $"是否消耗{damionds}钻石，立即补满进度", () =>
         {
-            if (ArticleDao.Instance.ItemIsEnough(ArticleType.Diamond, damionds)) Store.SendRewardData(RewardDao.TopUp, 0);
+            if (ArticleDao.Instance.ItemIsEnough(ArticleType.Diamond, damionds)) Store.SendRewardData(RewardDao.TopUp);
         });
     }
 

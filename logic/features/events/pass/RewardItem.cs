@@ -55,7 +55,7 @@ public sealed class RewardItem : ItemRender<RewardItemData>
         slider.Node.Active = !Data.Finish;
         slider.Value = (points - Data.LastDataActive) / (float)Math.Max(1, Tier.mActive - Data.LastDataActive);
         Node.SetText("Liveness/Num/Text", $"{Tier.mActive}");
-        UIUtils.ReplaceImageInAtlas(Node.Find("Liveness/Bg"), $"{Knot}{(Tier.mAllowGetReward == PassTierState.Ahead ? 2 : 1)}");
+        Node.SetImage("Liveness/Bg", $"{Knot}{(Tier.mAllowGetReward == PassTierState.Ahead ? 2 : 1)}");
     }
 
     void ShowRewards()

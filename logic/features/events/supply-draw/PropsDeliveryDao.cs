@@ -35,13 +35,13 @@ public sealed class PropsDeliveryDao : BaseDao<PropsDeliveryDao>
 
     public override void Init()
     {
-        if (ActivityDao.Instance.IsOpen(Activity)) SendData(AskState, 0);
+        if (ActivityDao.Instance.IsOpen(Activity)) SendData(AskState);
     }
 
     public override void RstData() => (PropsDeliveryData, mFirst) = (null, true);
 
     /// <summary>Asks for the state, or draws <paramref name="y"/> times: 1 or 10.</summary>
-    public void SendData(int x, int y)
+    public void SendData(int x, int y = 0)
     {
         if (x == AskState) Send(Command_PropsDeliveryData);
         else if (x == Draw) Send(Command_PropsDeliveryLotttery, new NetIntValue(y), againSend: true);

@@ -39,7 +39,7 @@ public sealed class PropsDeliveryForm(Node root) : UIBaseForm
 
         mNum = 0;
         BattleDao.Instance.SaveUnconfirmedLevel();
-        Store.SendData(PropsDeliveryDao.AskState, 0);
+        Store.SendData(PropsDeliveryDao.AskState);
         UpdateData();
         Timers.Every(Scope, TickSeconds, RefreshTimer);
         Tween.Start(Scope, ChestLiftSeconds, lift => chest.AnchoredPosition = chestRest + new Vector2(0, ChestLift * lift))
@@ -78,6 +78,6 @@ public sealed class PropsDeliveryForm(Node root) : UIBaseForm
     void RefreshTimer()
     {
         var isOver = GMTimeUtils.CurrentTimeMillis() >= Store.PropsDeliveryData?.mFefreshTimer;
-        if (isOver && mNum++ % TicksPerRequest == 0) Store.SendData(PropsDeliveryDao.AskState, 0);
+        if (isOver && mNum++ % TicksPerRequest == 0) Store.SendData(PropsDeliveryDao.AskState);
     }
 }

@@ -12,7 +12,7 @@ public sealed class WelfareExchangeCodeForm(Node node) : ActivityBase(node)
     const int VersionThatJoinsGroups = 22;
 
     readonly InputField mInput = node.Find<InputField>("InputField");
-    double lockedUntil;
+    readonly Throttle submissions = new(LockSeconds);
     int mClickNumber;
 
     static bool JoinsGroup => LoginDao.Instance.CodeVersion == VersionThatJoinsGroups;
@@ -23,7 +23,7 @@ public sealed class WelfareExchangeCodeForm(Node node) : ActivityBase(node)
     {
         base.OpenForm(userData);
         Node.SetText("Image/QQText", $"QQ号码：{ChatNumber}");
-        lockedUntil = 0;
+        submissions.Open();
     }
 
     protected override void Init()
@@ -65,9 +65,9 @@ public sealed class WelfareExchangeCodeForm(Node node) : ActivityBase(node)
     {
         if (mInput.Value.Length == 0) return;
 
-        if (Time.Now >= lockedUntil)
+        if (submissions.TryPass())
         {
-            (lockedUntil, mClickNumber) = (Time.Now + LockSeconds, 0);
+            mClickNumber = 0;
             WelfareDao.Instance.ExchangeCodeReward(mInput.Value);
         }
         else if (++mClickNumber > SilentClicks) UiManager.Instance.ShowTips("您的输入过于频繁，请稍后重试");

@@ -39,7 +39,7 @@ public sealed class WelfareForm(Node root) : UIBaseForm
     void ListTabs(Predicate<WelfareNodeInfo> chosen)
     {
         tabs = WelfareDao.Instance.GetWelfareNodeInfo();
-        mNav.SetData(tabs.Select(tab => new NavData(tab.SystemId, (int)tab.SystemId)));
+        mNav.SetData(tabs.Select(tab => NavData.WithDot(tab.SystemId)));
         mNav.OnClick((tabs.Find(chosen) ?? tabs[0]).SystemId);
     }
 

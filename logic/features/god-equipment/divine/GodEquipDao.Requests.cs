@@ -65,7 +65,7 @@ public sealed partial class GodEquipDao
         record.mLevelString = reply.mLevelString;
         RefreshOwn();
         PushTaskEvent(TaskEvent.GodEquipUpgrades, 1);
-        Push(EventId_TaskEvent, $"{TaskEvent.HighestGodEquipLevel}", new EventPushData((BigNum)record.Level));
+        TaskNotification.Push(this, TaskEvent.HighestGodEquipLevel, new((BigNum)record.Level));
         Push(EventId_UpgradeGodEquip, userData: record.mID);
         SoundExtension.PlaySound(UiSound.Upgrade);
     }

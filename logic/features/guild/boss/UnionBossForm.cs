@@ -47,8 +47,7 @@ public sealed class UnionBossForm(Node root) : UIBaseForm
         SetBossData();
         StartTimer();
 
-        BattleDao.isPlayBattleSound = false;
-        SoundExtension.PlaySound(BossMusic);
+        SceneMusic.TakeOver(BossMusic);
         Events.On(EventId_UnionData, SetBossData);
         Store.UnionAllData();
     }

@@ -5,10 +5,7 @@ public sealed class UnionBossRewardItem(Node node) : ItemRender<RewardData>(node
 {
     public override void Update()
     {
-        var (store, guild) = (UnionDao.Instance, UnionDao.Instance.mUnionData);
-        var contribution =
-            UnionRules.BossContribution(store.UnionBossMainHurt, guild.mUnionAltarLevel, guild.mActivity, guild.mActivityMain);
         Node.SetImage("Image", HotfixGameEntry.DataTable.Row<GMGoodsInfo>(Data.gid).Icon);
-        Node.SetText("Image/Text", Data.nums >= 1 ? $"X{Data.GetBigNum()}" : $"{contribution}");
+        Node.SetText("Image/Text", Data.nums >= 1 ? $"X{Data.GetBigNum()}" : $"{UnionDao.Instance.BossContribution}");
     }
 }

@@ -35,7 +35,7 @@ public sealed class HeroSSkillItem : ItemRender
     public void Refresh(SSkillItemData skill)
     {
         data = skill;
-        UIUtils.ReplaceImageInAtlas(row.Find("IconImage"), Info.Icon);
+        row.SetImage("IconImage", Info.Icon);
         row.SetText("NameText", Article.Name);
         row.SetText("DescText", Info.Desc.Replace("{0}", Battle.CalSSkillGod().Show(isCurrency: true)));
         row.SetText("TimeText", $"持续{Info.Duration / TimeSpan.SecondsPerHour}小时");

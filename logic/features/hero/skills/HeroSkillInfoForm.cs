@@ -30,7 +30,7 @@ public sealed class HeroSkillInfoForm : UIBaseForm
         body.SetActive("NextLevel", hasNext);
         body.SetActive("MaxLevel", !hasNext);
 
-        UIUtils.ReplaceImageInAtlas(body.Find("Node2/TalentIconBg/Mask/TalentIcon"), skillInfo.TalentIcon);
+        body.SetImage("Node2/TalentIconBg/Mask/TalentIcon", skillInfo.TalentIcon);
         body.SetText("Node2/TalentDesc", $"{skillInfo.Name}可以在天赋中升级");
         GoTalentButton.SetDisable(!SystemDao.Instance.SystemIsOpen(EnumSystemId.Talent));
     }
@@ -38,7 +38,7 @@ public sealed class HeroSkillInfoForm : UIBaseForm
     void ShowHead(int level)
     {
         var launch = Battle.GetSkillLaunchData(skillInfo.Id);
-        UIUtils.ReplaceImageInAtlas(head.Find("IconBg/MaskImage/Icon"), skillInfo.Icon);
+        head.SetImage("IconBg/MaskImage/Icon", skillInfo.Icon);
         head.SetText("NameText", skillInfo.Name);
         head.SetText("LevelText", $"Lv.{level}");
         head.SetText("CostText", $"消耗:{launch.MPCost}");

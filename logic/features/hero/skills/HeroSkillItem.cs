@@ -18,8 +18,7 @@ public sealed class HeroSkillItem : ItemRender
     int allUpgradLevel;
     Job? timer;
 
-    /// <summary>The real time before which a tap is ignored.</summary>
-    double LastClickTime;
+    readonly RequestGate taps = new(ClickValidInterval);
 
     /// <param name="lvUpAction">Plays the effect of a purchase on a node.</param>
     public HeroSkillItem(Node node, Action<Node> lvUpAction) : base(node)
@@ -106,9 +105,8 @@ public sealed class HeroSkillItem : ItemRender
 
     void Buy(int levels)
     {
-        if (Time.Real < LastClickTime) return;
+        if (!taps.TryPass()) return;
 
-        LastClickTime = Time.Real + ClickValidInterval;
         Battle.SkillUpgrade(data.mID, levels);
         SoundExtension.PlaySound(UiSound.Click);
     }

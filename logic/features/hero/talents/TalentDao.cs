@@ -6,8 +6,6 @@ namespace Tavoro.Hotfix;
 /// <summary>The hero's talents: the lasting power that the points of relives buy.</summary>
 public sealed class TalentDao : SectionDao<TalentDao, TalentData>
 {
-    const string PointsSpentTaskEvent = "100036";
-
     /// <summary>Whether a confirmation or a reset awaits its answer. Until then no level is added, and nothing is asked.</summary>
     public bool IsAsking { get; private set; }
 
@@ -120,7 +118,7 @@ public sealed class TalentDao : SectionDao<TalentDao, TalentData>
     {
         foreach (var added in confirmed.mValue.Where(added => HasRow(added.mKey))) GetTalent(added.mKey).mLevel += added.mValue;
         Settle(EventId_TalentUpgrade);
-        Push(EventId_TaskEvent, PointsSpentTaskEvent, new EventPushData(GetSumTalentPoint(excludeUpgrade: true)));
+        PushTaskEvent(TaskEvent.TalentPoints, GetSumTalentPoint(excludeUpgrade: true));
     }
 
     void RecReset(IntKeyIntValue reset)

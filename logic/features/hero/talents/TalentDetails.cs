@@ -20,7 +20,7 @@ sealed class TalentDetails
         var (row, level) = (talent.Info, talent.SumLevel);
         root.SetText("NameBg/Name", row.Name);
         root.SetText("Des", row.Desc);
-        UIUtils.ReplaceImageInAtlas(root.Find("Icon"), row.Icon);
+        root.SetImage("Icon", row.Icon);
         root.SetText("Tips", $"{Talents.GetLeftPoint(excludeUpgrade: false)}/{Talents.MaxPoint} 可用天赋点");
 
         root.SetText("NowTitle", level > 0 ? "现在" : "学会以后");

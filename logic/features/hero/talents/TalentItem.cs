@@ -18,7 +18,7 @@ sealed class TalentItem : ItemRender<TalentData.TalentItemData>
     {
         var (talents, isUnlocked) = (TalentDao.Instance, Data.IsUnlock);
         var isTooDear = Data.SumLevel == 0 && talents.GetLeftPoint(excludeUpgrade: false) < Data.NextPrice;
-        UIUtils.ReplaceImageInAtlas(Node.Find("Icon"), Data.Info.Icon);
+        Node.SetImage("Icon", Data.Info.Icon);
         Node.SetActive("Arrow", talents.CanAdd(Data));
         Node.SetActive("Mask", !isUnlocked || isTooDear);
         Node.SetActive("Mask/Lock", !isUnlocked);

@@ -10,7 +10,6 @@ sealed class HomeTapField : HomeDisplay
     const float ClickTipTime = 5;
 
     const int LastHintedLevel = 10;
-    const int TapTaskEvent = 100012;
     const int BurningSkill = 20004;
     const int TapEffectDepth = 15000;
 
@@ -20,8 +19,7 @@ sealed class HomeTapField : HomeDisplay
     /// <summary>The game time at which the combo ends.</summary>
     double perpetualTime;
 
-    /// <summary>The real time before which a tap is ignored.</summary>
-    double clickFrequency;
+    readonly RequestGate clickFrequency = new(ParamDao.Instance.ClickFrequency[0]);
 
     public HomeTapField(Node home)
     {
@@ -38,12 +36,11 @@ sealed class HomeTapField : HomeDisplay
     /// <summary>One tap at a point of the canvas.</summary>
     public void OnClickUp(Vector2 point)
     {
-        if (Time.Real < clickFrequency) return;
-        clickFrequency = Time.Real + ParamDao.Instance.ClickFrequency[0];
+        if (!clickFrequency.TryPass()) return;
 
         GMNotification.Fire(this, HeroEventArgs.Create(HeroEventType.Attack));
         CountCombo();
-        AchievementDao.Instance.CachePushEvent(TapTaskEvent, new EventPushData(1));
+        AchievementDao.Instance.CachePushEvent(TaskEvent.Taps, new(1));
         ShowTapEffect(point);
         if (finger.Active) SetClickTipFinger();
     }

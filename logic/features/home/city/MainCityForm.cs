@@ -66,8 +66,7 @@ public sealed class MainCityForm : UIBaseForm
     public override void OnOpen(object? userData)
     {
         base.OnOpen(userData);
-        BattleDao.isPlayBattleSound = false;
-        SoundExtension.PlaySound(SceneMusic.City);
+        SceneMusic.TakeOver(SceneMusic.City);
         Node.Alpha = 0;
         Node.FadeTo(1, FadeInSeconds);
 
@@ -88,8 +87,7 @@ public sealed class MainCityForm : UIBaseForm
     public override void OnClose(bool isShutdown, object? userData)
     {
         base.OnClose(isShutdown, userData);
-        BattleDao.isPlayBattleSound = true;
-        if (!isShutdown) SoundExtension.PlaySound(SceneMusic.Home);
+        SceneMusic.ReturnHome(isShutdown);
     }
 
     static bool IsActive(EnumSystemId worldBoss) => ActivityDao.Instance.GetActivityEnterState((int)worldBoss);

@@ -17,7 +17,7 @@ public sealed class FlySheepRewardForm : UIBaseForm
         if (Tool.GetRewards(Link.DataOf<string>(userData)) is not [var reward, ..]) return;
         if (ArticleDao.Instance.GetGoodsInfo(reward.gid) is not { } goods) return;
 
-        UIUtils.ReplaceImageInAtlas(Node.Find("Main/Icon"), goods.Icon);
+        Node.SetImage("Main/Icon", goods.Icon);
         Node.SetText("Main/Text", $"{goods.Name}x{(goods.GoodsType == MallRspData.Gold ? reward.GetStringNum() : reward.nums)}");
     }
 

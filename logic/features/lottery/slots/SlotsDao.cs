@@ -44,14 +44,14 @@ public sealed class SlotsDao : BaseDao<SlotsDao>
         mGrade.Clear();
         if (!ActivityDao.Instance.IsOpen(Activity)) return;
 
-        SlotsSend(AskPage, 0);
-        SlotsSend(AskRecord, 0);
+        SlotsSend(AskPage);
+        SlotsSend(AskRecord);
     }
 
     public override void RstData() => SlotsData = null;
 
     /// <summary>Sends a request; <paramref name="time"/> is the option of a draw or the id of a pack.</summary>
-    public void SlotsSend(int id, int time)
+    public void SlotsSend(int id, int time = 0)
     {
         if (id == AskPage) GMDebug.Log("获取拉霸页面数据");
 
@@ -70,7 +70,7 @@ public sealed class SlotsDao : BaseDao<SlotsDao>
         var seconds = CountdownFormat.SecondsUntil(SlotsData.mFinishTime);
         if (seconds == 0)
         {
-            if (num == 0) SlotsSend(AskPage, 0);
+            if (num == 0) SlotsSend(AskPage);
             num = (num + 1) % CallsBetweenRequests;
         }
         return CountdownFormat.Default.Of(seconds);
@@ -88,7 +88,7 @@ public sealed class SlotsDao : BaseDao<SlotsDao>
     public DrawPrizes Prizes(bool reportsFirstPrize)
     {
         var reports = reportsFirstPrize && mGrade.Exists(outcome => outcome.mGrade == LotteryData.First);
-        return new(mGrade.SelectMany(outcome => outcome.mReward.Take(1))) { Shown = reports ? () => SlotsSend(ReportFirstPrize, 0) : null };
+        return new(mGrade.SelectMany(outcome => outcome.mReward.Take(1))) { Shown = reports ? () => SlotsSend(ReportFirstPrize) : null };
     }
 
     void RecPage(SlotsData page)

@@ -42,14 +42,14 @@ public sealed class SlotsForm : ActivityBase
     public override void OpenForm(object? userData)
     {
         base.OpenForm(userData);
-        title.SetText("TitleBg/Tip", ActivityDao.Instance.GetActivityData(SlotsDao.Activity)?.Context ?? "");
+        title.SetText("TitleBg/Tip", ActivityDao.Instance.RulesOf(SlotsDao.Activity));
         UpdateData();
         ShowDiamonds(Diamonds);
         RefreshTimer();
         animation.Update();
     }
 
-    public override void RequestData(int activityId) => Store.SlotsSend(SlotsDao.AskPage, 0);
+    public override void RequestData(int activityId) => Store.SlotsSend(SlotsDao.AskPage);
 
     public override void Update()
     {
@@ -118,7 +118,7 @@ public sealed class SlotsForm : ActivityBase
             var hasTickets = page.mLotteryTime >= option.mConsumeNum;
             if (option.mLotteryNum is 1 or 10) button.SetText("Text", option.mLotteryNum == 1 ? "抽奖" : "抽十次");
             button.SetText("Num", $"{(hasTickets ? option.mConsumeNum : option.mPrice)}");
-            UIUtils.ReplaceImageInAtlas(button.Find("Icon"), hasTickets ? PriceIcons.Ticket : PriceIcon(option.mPriceType));
+            button.SetImage("Icon", hasTickets ? PriceIcons.Ticket : PriceIcon(option.mPriceType));
         }
     }
 
@@ -135,7 +135,7 @@ public sealed class SlotsForm : ActivityBase
         if (show.IsRunning) return;
 
         recordPanel.Show();
-        Store.SlotsSend(SlotsDao.AskRecord, 0);
+        Store.SlotsSend(SlotsDao.AskRecord);
     }
 
     void StartLottery(int optionId)

@@ -18,7 +18,7 @@ sealed class SlotsGetLotteryNumberItem : ItemRender<GMSlotsLotteryDrawInfo>
         Node.SetText("OldPrice", $"原价:{Data.OldPrice}");
         Node.SetText("Button/Num", $"{Data.NewPrice}");
         var icon = Data.PriceType switch { 0 => PriceIcons.Diamond, 1 => PriceIcons.Gold, _ => PriceIcons.Money };
-        UIUtils.ReplaceImageInAtlas(Node.Find("Button/Icon"), icon);
+        Node.SetImage("Button/Icon", icon);
         goods.SetData(new(Tool.GetRewards(Data.Reward)[0]));
     }
 

@@ -33,7 +33,7 @@ sealed class SlotsLotteryResultForm : ItemRender
         if (outcome.mReward is [var goods, ..]) cell.SetData(new(goods.mId, goods.mGoodsId, goods.mCount) { ShowName = true });
         else cell.Hide();
 
-        if (outcome.mGrade == LotteryData.First) SlotsDao.Instance.SlotsSend(SlotsDao.ReportFirstPrize, 0);
+        if (outcome.mGrade == LotteryData.First) SlotsDao.Instance.SlotsSend(SlotsDao.ReportFirstPrize);
     }
 
     public void Hide()

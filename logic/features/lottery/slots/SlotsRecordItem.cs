@@ -18,6 +18,6 @@ sealed class SlotsRecordItem(Node node) : ItemRender<RecordData>(node)
 
         var prize = Data.mReward is [_, ..] ? Tool.GetRewards(Data.mReward).FirstOrDefault() : null;
         Node.SetText("Award", prize != null ? $"{prize.nums}" : Data.mDamionds >= 1 ? $"{Data.mDamionds}" : NoPrize);
-        UIUtils.ReplaceImageInAtlas(Node.Find("Icon"), prize != null ? new UIGoodsData(prize).Icon : PriceIcons.Diamond);
+        Node.SetImage("Icon", prize != null ? new UIGoodsData(prize).Icon : PriceIcons.Diamond);
     }
 }

@@ -33,12 +33,12 @@ public sealed class SnatchTreasureDao : BaseDao<SnatchTreasureDao>
         On<SnatchTreasureRefreshData>(Command_SnatchTreasureRefreshData, RecReshuffle);
     }
 
-    public override void Init() => SnatchTreasureSend(AskPage, 0);
+    public override void Init() => SnatchTreasureSend(AskPage);
 
     public override void RstData() => (SnatchTreasureData, SnatchTreasureAwardData) = (null, null);
 
     /// <summary>Sends a request; <paramref name="time"/> is the number of draws, or the goods of the best prize.</summary>
-    public void SnatchTreasureSend(int x, int time)
+    public void SnatchTreasureSend(int x, int time = 0)
     {
         if (x == AskPage) Send(Command_SnatchTreasureData);
         else if (x == Draw) Send(Command_SnatchTreasureLottery, new NetIntValue(time), againSend: time == AdvertDraw);

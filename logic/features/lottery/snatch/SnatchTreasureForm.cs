@@ -28,12 +28,12 @@ public sealed class SnatchTreasureForm : ActivityBase
     public override void OpenForm(object? userData)
     {
         base.OpenForm(userData);
-        title.SetText("Title/Tip", ActivityDao.Instance.GetActivityData(SnatchTreasureDao.Activity)?.Context ?? "");
+        title.SetText("Title/Tip", ActivityDao.Instance.RulesOf(SnatchTreasureDao.Activity));
         animation.Update();
         UpdateData();
     }
 
-    public override void RequestData(int activityId) => Store.SnatchTreasureSend(SnatchTreasureDao.AskPage, 0);
+    public override void RequestData(int activityId) => Store.SnatchTreasureSend(SnatchTreasureDao.AskPage);
 
     protected override void Init()
     {
@@ -68,7 +68,7 @@ public sealed class SnatchTreasureForm : ActivityBase
     static void Refresh()
     {
         GMDebug.Log("刷新极品装备");
-        if (CanPay(SnatchTreasureData.ReshufflePrice)) Store.SnatchTreasureSend(SnatchTreasureDao.Reshuffle, 0);
+        if (CanPay(SnatchTreasureData.ReshufflePrice)) Store.SnatchTreasureSend(SnatchTreasureDao.Reshuffle);
     }
 
     // A board that arrives during a draw waits for its end: the selector must stop on what was won.

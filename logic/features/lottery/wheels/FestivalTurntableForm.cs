@@ -32,7 +32,7 @@ public sealed class FestivalTurntableForm : ActivityBase
         wheel.OpenForm(null);
     }
 
-    public override void RequestData(int activityId) => TurntableDao.Instance.SendData(WheelRequest.Page, 0);
+    public override void RequestData(int activityId) => TurntableDao.Instance.SendData(WheelRequest.Page);
 
     protected override void AddEvent()
     {

@@ -19,7 +19,7 @@ public interface ITurntableStore
     bool IsWatched { get; set; }
 
     /// <summary>Sends a <see cref="WheelRequest"/>; <paramref name="y"/> is the number of draws or the id of an offer.</summary>
-    void SendData(int x, int y);
+    void SendData(int x, int y = 0);
 
     /// <summary>The prizes of the last draw.</summary>
     DrawPrizes Prizes(bool wasSpun);

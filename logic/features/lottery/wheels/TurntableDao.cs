@@ -9,7 +9,7 @@ public sealed class TurntableDao() : TurntableStore<TurntableDao>(WheelKind.Fest
 
     public override void Init()
     {
-        if (ActivityDao.Instance.IsOpen(Activity)) SendData(WheelRequest.Page, 0);
+        if (ActivityDao.Instance.IsOpen(Activity)) SendData(WheelRequest.Page);
     }
 
     public override void RstData()
@@ -21,14 +21,14 @@ public sealed class TurntableDao() : TurntableStore<TurntableDao>(WheelKind.Fest
     protected override void RecPage(FestivalTurntableData wheel)
     {
         base.RecPage(wheel);
-        if (!mInitShopData) SendData(WheelRequest.Shop, 0);
+        if (!mInitShopData) SendData(WheelRequest.Shop);
         mInitShopData = true;
     }
 
     protected override void RecShop(TurntableShopData shop)
     {
         base.RecShop(shop);
-        if (!mInitRecordData) SendData(WheelRequest.Record, 0);
+        if (!mInitRecordData) SendData(WheelRequest.Record);
         mInitRecordData = true;
     }
 

@@ -89,7 +89,7 @@ sealed class TurntablePanel : ActivityBase
         var (article, amount) = draws is { } tickets && HasTickets(tickets) ? (Ticket, tickets) : ((int)Kind.Currency, price);
         Node.SetText($"ButtonNode/{button}/Num", $"{amount}");
         var icon = ArticleDao.Instance.GetArticleInfo(article)?.Icon ?? PriceIcons.Diamond;
-        UIUtils.ReplaceImageInAtlas(Node.Find($"ButtonNode/{button}/Icon"), icon);
+        Node.SetImage($"ButtonNode/{button}/Icon", icon);
     }
 
     // During a spin the record would give the prizes away.
@@ -118,7 +118,7 @@ sealed class TurntablePanel : ActivityBase
 
     void OnButtonRefresh()
     {
-        if (ArticleDao.Instance.ItemIsEnough(Kind.Currency, Prices.Refresh)) store.SendData(WheelRequest.Refresh, 0);
+        if (ArticleDao.Instance.ItemIsEnough(Kind.Currency, Prices.Refresh)) store.SendData(WheelRequest.Refresh);
     }
 
     void StartLottery()

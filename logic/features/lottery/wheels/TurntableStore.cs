@@ -31,7 +31,7 @@ public abstract class TurntableStore<T>(WheelKind kind) : BaseDao<T>, ITurntable
         TurntableLotteryRecordList.Clear();
     }
 
-    public void SendData(int x, int y)
+    public void SendData(int x, int y = 0)
     {
         if (x is < WheelRequest.Page or > WheelRequest.Record) return;
 

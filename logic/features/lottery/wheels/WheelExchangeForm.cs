@@ -15,7 +15,7 @@ public abstract class WheelExchangeForm(Node template, ITurntableStore store) : 
     public override void OnOpen(object? userData)
     {
         base.OnOpen(userData);
-        store.SendData(WheelRequest.Shop, 0);
+        store.SendData(WheelRequest.Shop);
         foreach (var (id, key) in new[] { store.Kind.Offers, WheelKind.Festival.Offers }.Distinct()) Events.On(id, key, UpdateData);
         UpdateData();
     }

@@ -20,7 +20,7 @@ public sealed class WorldBossTurntableForm(Node root) : UIBaseForm
         base.OnOpen(userData);
         Events.On(EventId_Article, ArticleEditor, RefreshScore);
         foreach (var request in new[] { WheelRequest.Page, WheelRequest.Shop, WheelRequest.Record })
-            WorldBossTurntableDao.Instance.SendData(request, 0);
+            WorldBossTurntableDao.Instance.SendData(request);
 
         wheel.OpenForm(null);
         RefreshScore();

@@ -71,7 +71,7 @@ public sealed class MercenaryThreeForm : UIBaseForm
 
     void ShowSkill(ThreeSkill skill)
     {
-        UIUtils.ReplaceImageInAtlas(skillPanel.Find("Icon"), skill.Info.Icon);
+        skillPanel.SetImage("Icon", skill.Info.Icon);
         skillPanel.SetText("Name", skill.Info.Name + (skill.IsTopGrade ? MercenaryTexts.TopGrade : ""));
         skillPanel.SetText("Pro", skill.Tips);
         skillPanel.Find("Reset").ShowResetCost(currMercenary);

@@ -15,8 +15,8 @@ sealed class MercenaryThreeSkillResetItem : ItemRender<ThreeSkill?>
         Node.SetActive("Icon", Data != null);
         Node.SetText("Name", Data is null ? MercenaryTexts.Unknown : Data.Info.Name + GradeOf(Data));
         Node.SetText("ProBg/Value", Data?.Tips ?? MercenaryTexts.Unknown);
-        UIUtils.ReplaceImageInAtlas(Node.Find("Bg1"), Data is { IsTopGrade: true } ? TopGround : Ground);
-        if (Data != null) UIUtils.ReplaceImageInAtlas(Node.Find("Icon"), Data.Info.Icon);
+        Node.SetImage("Bg1", Data is { IsTopGrade: true } ? TopGround : Ground);
+        if (Data != null) Node.SetImage("Icon", Data.Info.Icon);
     }
 
     static string GradeOf(ThreeSkill skill) =>

@@ -29,7 +29,7 @@ sealed class MercenaryEquipIllustratedChildForm(Node node) : ChildForm(node, Enu
 
         public override void Update()
         {
-            UIUtils.ReplaceImageInAtlas(Node.Find("Title/Icon"), ParamDao.Instance.GetMercenaryIcon(Data.Key));
+            Node.SetImage("Title/Icon", ParamDao.Instance.GetMercenaryIcon(Data.Key));
             Node.SetText("Title/Name", ParamDao.Instance.GetMercenaryName(Data.Key));
             mercenarys.Show(Data);
         }
@@ -40,7 +40,7 @@ sealed class MercenaryEquipIllustratedChildForm(Node node) : ChildForm(node, Enu
         public override void Update()
         {
             var mercenary = MercenaryDao.Instance.GetMercenary(Data.Id);
-            UIUtils.ReplaceImageInAtlas(Node.Find("Head"), Data.Head);
+            Node.SetImage("Head", Data.Head);
             UIUtils.SetGray(Node, mercenary is not { mIsUnlock: true });
             Node.SetActive("RedDot", mercenary is { HasUnreadStory: true });
         }

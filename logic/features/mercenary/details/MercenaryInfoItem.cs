@@ -38,7 +38,7 @@ sealed class MercenaryInfoItem : ItemRender<MercenaryInfoData>
 
     void Show(string icon, string name, string property, bool isReached)
     {
-        UIUtils.ReplaceImageInAtlas(Node.Find("Icon"), icon);
+        Node.SetImage("Icon", icon);
         UIUtils.SetGray(Node.Find("Icon"), !isReached);
         Node.SetText("Name", name);
         Node.SetText("Pro", property);

@@ -26,7 +26,7 @@ public sealed class MercenaryStoryForm : UIBaseForm
             return;
         }
         Node.SetText("Main/Story/Name", info.Parent.Name);
-        UIUtils.ReplaceImageInAtlas(Node.Find("Main/Story/Head"), info.Parent.Head);
+        Node.SetImage("Main/Story/Head", info.Parent.Head);
         Node.SetText("Main/Story/Content", info.Parent.Story);
         goGetReward.SetText("Num", info.StoryReward.FirstOrDefault()?.GetStringNum() ?? "");
         Events.On(EventId_Mercenary, MercenaryStoryGetReward, UpdateButton);

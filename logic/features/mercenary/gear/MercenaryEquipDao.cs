@@ -9,7 +9,6 @@ public sealed class MercenaryEquipDao() : MercenaryGearDao<MercenaryEquipDao, Me
     const int DecadesPerLevel = 3;
     const int SetBase = 500;
     const float SetPower = 3.2f;
-    const string UnlockedTaskEvent = "100023", LevelsTaskEvent = "100048";
 
     /// <summary>The level of the set: that of its lowest piece, so 0 while any is locked.</summary>
     public int EquipMin => Pieces.Select(piece => piece.Level).DefaultIfEmpty().Min();
@@ -33,7 +32,7 @@ public sealed class MercenaryEquipDao() : MercenaryGearDao<MercenaryEquipDao, Me
 
     protected override void OnUpgraded(MercenaryEquipData piece)
     {
-        if (piece.Level == 1) Push(EventId_TaskEvent, UnlockedTaskEvent, new EventPushData(1));
-        Push(EventId_TaskEvent, LevelsTaskEvent, new EventPushData(Pieces.Sum(each => each.Level)));
+        if (piece.Level == 1) PushTaskEvent(TaskEvent.MercenaryGearUnlocked, 1);
+        PushTaskEvent(TaskEvent.MercenaryGearLevels, Pieces.Sum(each => each.Level));
     }
 }

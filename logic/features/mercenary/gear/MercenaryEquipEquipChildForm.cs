@@ -27,7 +27,7 @@ sealed class MercenaryEquipEquipChildForm(Node node)
     {
         public override void Update()
         {
-            UIUtils.ReplaceImageInAtlas(Node.Find("Icon"), Data.Icon);
+            Node.SetImage("Icon", Data.Icon);
             Node.SetText("Level", MercenaryTexts.GearLevel(Data.Level));
             Node.SetActive("Mask", Data.Level < 1);
             Node.SetActive("Mask/Bg", Data == Arms.NextToUnlock);

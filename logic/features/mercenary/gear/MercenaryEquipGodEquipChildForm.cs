@@ -15,7 +15,7 @@ sealed class MercenaryEquipGodEquipChildForm(Node node)
     {
         public override void Update()
         {
-            UIUtils.ReplaceImageInAtlas(Node.Find("Equip/Icon"), Data.Icon);
+            Node.SetImage("Equip/Icon", Data.Icon);
             Node.SetText("Name", ((MercenaryGodEquipData)Data).Info.Name);
             Node.SetText("Equip/Level", MercenaryTexts.GearLevel(Data.Level));
             Node.Find("Equip/Mask").Active = Node.Find("Cost").Active = Data.Level < 1;

@@ -44,7 +44,7 @@ public abstract class MercenaryForgeForm : UIBaseForm
 
     void Refresh()
     {
-        UIUtils.ReplaceImageInAtlas(forge.Find("Border/Icon"), currEquip.Icon);
+        forge.SetImage("Border/Icon", currEquip.Icon);
         forge.SetText("Owner", HotfixGameEntry.DataTable.Row<GMMercenaryInfo>(currEquip.mConfigId).Name);
         ShowLevel("Now", currEquip.Level, isUp: false);
         ShowLevel("Next", currEquip.Level + 1, isUp: true);

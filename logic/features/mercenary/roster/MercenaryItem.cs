@@ -176,6 +176,6 @@ sealed class MercenaryItem : ItemRender<MercenaryItemData>
 
     sealed class MercenarySkillItem(Node node) : ItemRender<GMMercenarySkillInfo>(node)
     {
-        public override void Update() => UIUtils.ReplaceImageInAtlas(Node.Find("Icon"), Data.Icon);
+        public override void Update() => Node.SetImage("Icon", Data.Icon);
     }
 }

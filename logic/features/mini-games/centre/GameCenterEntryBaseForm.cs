@@ -31,8 +31,7 @@ public abstract class GameCenterEntryBaseForm(Node root) : UIBaseForm
     public override void OnOpen(object? userData)
     {
         base.OnOpen(userData);
-        BattleDao.isPlayBattleSound = false;
-        SoundExtension.PlaySound(BgmId);
+        SceneMusic.TakeOver(BgmId);
         shake.Stop();
         BattleDao.Instance.SaveUnconfirmedLevel();
         ToMenu();

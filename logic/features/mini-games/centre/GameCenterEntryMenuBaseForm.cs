@@ -17,13 +17,16 @@ sealed class GameCenterEntryMenuBaseForm(Node node, GameCenterEntryBaseForm main
 
     readonly Button enterButton = node.Find<Button>("EnterButton");
     readonly Node content = node.Find("Content");
-    readonly Nav nav = new(node.Find("Content/TagNode/TopNav"));
     readonly GameCenterRankingBaseForm rankingForm = new(node.Find("Content/RankingForm"));
     readonly GameCenterRankingRewardBaseForm rewardForm = new(node.Find("Content/RewardForm"), mainForm.GameId);
     bool expandSize, canBuyTicket;
     Job? lockCountDown;
 
     /// <summary>A start has been asked for and not answered.</summary>
+    TabbedPages Pages => field ??= new(
+        Node.Find("Content/TagNode/TopNav"),
+        (new(EnumSystemId.GameCenterRank), rankingForm), (new(EnumSystemId.GameCenterRankReward), rewardForm));
+
     bool Lock => lockCountDown is { IsRunning: true };
 
     public override void OpenForm(object? userData)
@@ -32,14 +35,13 @@ sealed class GameCenterEntryMenuBaseForm(Node node, GameCenterEntryBaseForm main
         RefreshPlayable();
         SetSize(expand: false);
         CheckRanking();
-        nav.OnClick(EnumSystemId.GameCenterRank);
+        Pages.Choose();
     }
 
     public override void CloseForm()
     {
         base.CloseForm();
-        rankingForm.Show(false);
-        rewardForm.Show(false);
+        Pages.CloseAll();
     }
 
     protected override void Init()
@@ -49,7 +51,6 @@ sealed class GameCenterEntryMenuBaseForm(Node node, GameCenterEntryBaseForm main
         Node.OnClick("Content/SizeSwitch", () => SetSize(!expandSize));
         Node.OnClick("EnterButton", () => UnlessLocked(OnPlay));
         Node.Find<Button>("ExitButton").Clicked += () => UnlessLocked(mainForm.Close);
-        nav.SetData(OnClickNav, new NavData(EnumSystemId.GameCenterRank), new NavData(EnumSystemId.GameCenterRankReward));
     }
 
     protected override void AddEvent()
@@ -58,12 +59,6 @@ sealed class GameCenterEntryMenuBaseForm(Node node, GameCenterEntryBaseForm main
         Events.On(EventId_GameCenter, RefreshTicket, RefreshPlayable);
         Events.On<NetKeyValue<int, GameFullRankingData>>(EventId_GameCenter, MiniGameRefreshRanking, TakeRanking);
         Events.On(ActivityEventType.RefreshActivityStatus, OnActivityChanged);
-    }
-
-    void OnClickNav(EnumSystemId systemId)
-    {
-        rankingForm.Show(systemId == EnumSystemId.GameCenterRank);
-        rewardForm.Show(systemId == EnumSystemId.GameCenterRankReward);
     }
 
     void RefreshPlayable()

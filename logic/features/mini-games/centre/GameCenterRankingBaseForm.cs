@@ -31,14 +31,7 @@ sealed class GameCenterRankingBaseForm(Node node) : ActivityBase(node)
         public override void Update()
         {
             Place.Show(Data.mRank);
-            ShowPlayer(new()
-            {
-                mRoleId = Data.mRoleId,
-                mRoleName = Data.mName,
-                mIconID = Data.mHeadId,
-                mFrame = Data.mFrame,
-                mMedal = Data.mMedal,
-            });
+            ShowPlayer(HeroInfo.Of(Data.mRoleId, Data.mName, Data.mHeadId, Data.mFrame, Data.mMedal));
             var isOwn = Data.mRoleId == UserDao.Instance.UserData.mRoleId;
             Node.Find<Image>("Bg").Load(isOwn ? "MiniGame_GameCenter/mini_paihangkuang_01" : "MiniGame_GameCenter/mini_paihangkuang_04");
             Node.SetText("Score", $"{Data.mScore}");

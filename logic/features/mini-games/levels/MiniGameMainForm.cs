@@ -3,7 +3,7 @@ namespace Tavoro.Hotfix;
 /// <summary>The base of a game that is played level by level: its music, and the ways in which a level ends.</summary>
 public abstract class MiniGameMainForm : UIBaseForm
 {
-    const int BgMusicId = 10, ExitMusicId = SceneMusic.Home;
+    const int BgMusicId = 10;
 
     /// <summary>The game's form that is open now.</summary>
     public static MiniGameMainForm? MiniGameInstance { get; private set; }
@@ -16,16 +16,15 @@ public abstract class MiniGameMainForm : UIBaseForm
     public override void OnOpen(object? userData)
     {
         base.OnOpen(userData);
-        (MiniGameInstance, BattleDao.isPlayBattleSound) = (this, false);
-        SoundExtension.PlaySound(BgMusicId);
+        MiniGameInstance = this;
+        SceneMusic.TakeOver(BgMusicId);
     }
 
     public override void OnClose(bool isShutdown, object? userData)
     {
         base.OnClose(isShutdown, userData);
         if (MiniGameInstance == this) MiniGameInstance = null;
-        BattleDao.isPlayBattleSound = true;
-        if (!isShutdown) SoundExtension.PlaySound(ExitMusicId);
+        SceneMusic.ReturnHome(isShutdown);
     }
 
     /// <summary>Starts the lost level again, free of charge.</summary>

@@ -100,7 +100,7 @@ sealed class VIPGiftBagItem : ItemRender<VIPGiftBagData>
         var forms = UiManager.Instance;
         if (mStatus == ClaimState.Waiting) forms.ShowTips(IsPack ? "该礼包尚未解锁，请提升您的VIP等级" : "免费礼包尚未解锁，请提升您的VIP等级");
         else if (mStatus == ClaimState.Claimed) forms.ShowTips(IsPack ? "超过购买上限，无法购买" : "免费礼包已经领取，请明日再来");
-        else if (!IsPack) Vip.SendData(VipDao.ClaimPresent, 0);
+        else if (!IsPack) Vip.SendData(VipDao.ClaimPresent);
         else if (Vip.GetVIPGiftBagData(Data.mGiftBagId) is ({ } pack, { } row))
             forms.ShowBuyGiftForm(Tool.GetRewards(row.EveryDayGift), () => Buy(pack, row), pack.mLimitNum, LimitName(pack), price.Value);
     }

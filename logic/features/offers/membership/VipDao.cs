@@ -53,13 +53,13 @@ public sealed partial class VipDao : BaseDao<VipDao>
     public override void Init()
     {
         GMDebug.Log($"数值测试IsNumABTest：{UserDao.Instance.IsNumABTest()}", LogColor);
-        SendData(Pull, 0);
+        SendData(Pull);
     }
 
     public override void RstData() => (VipData, mCurrGrade) = (null, null);
 
     /// <summary>Sends a request; <paramref name="y"/> is the grade of a box, or the id of a pack for diamonds or gold.</summary>
-    public void SendData(int x, int y)
+    public void SendData(int x, int y = 0)
     {
         switch (x)
         {

@@ -20,15 +20,15 @@ sealed class VipPrivilegeForm(Node node) : ActivityBase(node)
     /// <summary>The grade that is browsed.</summary>
     int mShowGrade;
 
-    /// <summary>The game time before which the arrows ignore taps.</summary>
-    double nextBrowse;
+    readonly Throttle arrows = new(BrowseSeconds);
 
     static VipDao Vip => VipDao.Instance;
 
     public override void OpenForm(object? userData)
     {
         base.OpenForm(userData);
-        (mShowGrade, nextBrowse) = (Math.Clamp(Vip.VIPGrade, 1, Vip.GetMaxGrade()), 0);
+        mShowGrade = Math.Clamp(Vip.VIPGrade, 1, Vip.GetMaxGrade());
+        arrows.Open();
         UpdateData();
     }
 
@@ -102,10 +102,7 @@ sealed class VipPrivilegeForm(Node node) : ActivityBase(node)
 
     void Browse(int step)
     {
-        if (Time.Now < nextBrowse) return;
-
-        nextBrowse = Time.Now + BrowseSeconds;
-        TurnTo(Math.Clamp(mShowGrade + step, 1, Vip.GetMaxGrade()));
+        if (arrows.TryPass()) TurnTo(Math.Clamp(mShowGrade + step, 1, Vip.GetMaxGrade()));
     }
 
     void TurnTo(int grade)

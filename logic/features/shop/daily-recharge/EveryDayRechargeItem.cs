@@ -4,12 +4,15 @@ namespace Tavoro.Hotfix;
 sealed class EveryDayRechargeItem : ItemRender<ItemTaskEventInfo>
 {
     readonly GoodsStrip goods;
+    readonly GoOrClaim buttons;
 
     public EveryDayRechargeItem(Node node) : base(node)
     {
         goods = new(node.Find("Scroll View"));
-        node.OnClick("ButtonNode/Button_Go", () => GMNotification.Push(this, Constant.Notification.EventId_DayRechargeGoForm, ""));
-        node.OnClick("ButtonNode/Button_Get", () => EveryDayRechargeDao.Instance.SendData(EveryDayRechargeDao.Claim, Data.mId));
+        buttons = new(
+            node.OnClick("ButtonNode/Button_Go", () => GMNotification.Push(this, Constant.Notification.EventId_DayRechargeGoForm, "")),
+            node.OnClick("ButtonNode/Button_Get", () => EveryDayRechargeDao.Instance.SendData(EveryDayRechargeDao.Claim, Data.mId)),
+            node.Find("ButtonNode/Image_Finish"));
     }
 
     public override void Update()
@@ -20,8 +23,6 @@ sealed class EveryDayRechargeItem : ItemRender<ItemTaskEventInfo>
         Node.Find<Image>("Bar/Fill").Fill = (float)paid.mNum / Math.Max(paid.mTarget, 1);
         goods.Show(Data.mAward);
         Node.SetActive("Due", state == ClaimState.Claimable);
-        Node.SetActive("ButtonNode/Button_Go", state == ClaimState.Waiting);
-        Node.SetActive("ButtonNode/Button_Get", state == ClaimState.Claimable);
-        Node.SetActive("ButtonNode/Image_Finish", state == ClaimState.Claimed);
+        buttons.Show(state);
     }
 }

@@ -19,7 +19,7 @@ public sealed class RechargeDao()
     };
 
     /// <summary>Asks for the page <paramref name="y"/>, which is a number of <see cref="PageOf"/>, or claims that tier.</summary>
-    public void SendRewardData(int x, int y)
+    public void SendRewardData(int x, int y = 0)
     {
         if (x == AskPage) RequestPage(y);
         else if (x == ClaimTier) RequestTier(y);

@@ -57,7 +57,7 @@ public sealed class ChatDao : BaseDao<ChatDao>
         foreach (var _ in lines.Where(line => line.mContent.Contains(FirstPrize)))
         {
             GMDebug.Log("有人获得了一等奖，更新拉霸页面数据");
-            SlotsDao.Instance.SlotsSend(1, 0);
+            SlotsDao.Instance.SlotsSend(SlotsDao.AskPage);
         }
     }
 }

@@ -10,6 +10,7 @@ sealed class RushRankingContentItem(Node node) : ActivityBase(node)
 
     readonly ItemList<RushRankingItemInfo> rows = new(node.Find("List/Scroll View"), row => new RushRankingItem(row));
     readonly RushRankingItem ownRow = new(node.Find("MyRank/MyRanking/RankingItem"));
+    readonly Countdown timeLeft = new(node.Find<Text>("ImgFrame/Title/Timer"), new(CountdownStyle.TightWords, Ended: "", "倒计时:{0}"));
     RushRankingItemData shown = new();
     int ticksToPull;
 
@@ -36,7 +37,8 @@ sealed class RushRankingContentItem(Node node) : ActivityBase(node)
         Node.SetActive("List/Null", item.mRankingDatas.Count == 0);
         rows.Show(RushRankingDao.Instance.RowsOf(item));
         ownRow.SetData(RushRankingDao.Instance.OwnRowOf(item));
-        ShowTimes();
+        timeLeft.Until(item.mEndTimestamp);
+        ShowRefresh();
     }
 
     protected override void AddEvent()
@@ -46,16 +48,11 @@ sealed class RushRankingContentItem(Node node) : ActivityBase(node)
         Timers.Every(Scope, 1, Tick, realTime: true);
     }
 
-    void ShowTimes()
-    {
-        var left = CountdownFormat.SecondsUntil(shown.mEndTimestamp);
-        Node.SetText("ImgFrame/Title/Timer", $"倒计时:{StringUtils.GetDayAndHourAndMinAndSec1(left)}");
-        Node.SetText("List/UpdateTime", RefreshText(CountdownFormat.SecondsUntil(shown.mRefreshTimestamp)));
-    }
+    void ShowRefresh() => Node.SetText("List/UpdateTime", RefreshText(CountdownFormat.SecondsUntil(shown.mRefreshTimestamp)));
 
     void Tick()
     {
-        ShowTimes();
+        ShowRefresh();
         var rush = RushRankingDao.Instance;
         if (shown.mIsOpen && CountdownFormat.SecondsUntil(shown.mEndTimestamp) < 1) rush.RushRankingDel(shown.mId);
 

@@ -17,7 +17,7 @@ sealed class AchieveItem : ItemRender<ItemTaskEventInfo>
     {
         var row = AchievementDao.Instance.AchieveInfoById(Data.mId);
         Node.SetText("Content/Text", row.Desc);
-        UIUtils.ReplaceImageInAtlas(Node.Find("IconImage"), row.Icon);
+        Node.SetImage("IconImage", row.Icon);
         ShowStars(row);
         ShowReward(row);
         bar.Show(Data.Progress);
@@ -38,7 +38,7 @@ sealed class AchieveItem : ItemRender<ItemTaskEventInfo>
 
         var goods = new UIGoodsData(reward);
         Node.SetText("BtnGet/Num", goods.StringNum);
-        UIUtils.ReplaceImageInAtlas(Node.Find("BtnGet/Icon"), goods.Icon);
+        Node.SetImage("BtnGet/Icon", goods.Icon);
     }
 
     void OnReward()

@@ -16,7 +16,7 @@ public sealed partial class AchievementDao
     {
         if (BattleDao.Instance.mBattleData.mMaxMapLevel < FirstThrottledLevel)
         {
-            Push(EventId_TaskEvent, $"{eventId}", data);
+            TaskNotification.Push(this, eventId, data);
             return;
         }
 
@@ -25,7 +25,7 @@ public sealed partial class AchievementDao
         else sum.NumBigNum += data.NumBigNum;
         if (mSendTime >= Time.Now) return;
 
-        foreach (var (id, amount) in mCacheEvent) Push(EventId_TaskEvent, $"{id}", amount);
+        foreach (var (id, amount) in mCacheEvent) TaskNotification.Push(this, id, amount);
         mCacheEvent.Clear();
         mSendTime = Time.Now + mSendInterval;
     }

@@ -13,16 +13,9 @@ public sealed class AchievementData
 }
 
 /// <summary>A box that stars open.</summary>
-public sealed class AchStarRewardData
+public sealed class AchStarRewardData : ClaimableData
 {
-    /// <summary>A row of the table AchievementStarInfo.</summary>
-    public int mId;
-
-    public bool mIsReward;
-    public bool mIsComplete;
     public int mTargetStar;
-
-    public ClaimState State => ClaimState.Of(mIsReward, mIsComplete);
 }
 
 /// <summary>The answer to the claim of the achievement <see cref="mId"/>.</summary>

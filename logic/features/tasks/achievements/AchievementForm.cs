@@ -21,6 +21,8 @@ sealed class AchievementForm(Node node) : ActivityBase(node)
         CheckStar();
     }
 
+    public override void RequestData(int activityId) => Store.GetAllData();
+
     protected override void AddEvent()
     {
         Events.On(EventId_AchieveEvent, AchieveUpdateUI, UpdateList);

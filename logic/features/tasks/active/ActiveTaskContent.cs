@@ -51,7 +51,7 @@ sealed class ActiveTaskContent : ItemRender<ItemTaskEventInfo>
     {
         if (GameEntryBase.GmConfig.IsDebugCheat)
         {
-            GMNotification.Push(this, Constant.Notification.EventId_TaskEvent, $"{TaskEvent.PhoneBound}", new EventPushData(1));
+            TaskNotification.Push(this, TaskEvent.PhoneBound, new(1));
             return;
         }
 

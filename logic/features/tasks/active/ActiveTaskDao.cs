@@ -58,7 +58,7 @@ public sealed class ActiveTaskDao : BaseDao<ActiveTaskDao>
     public bool StartRefresh(int x) => x is Day or Week && ListOf(x)?.mFinishTime < GMTimeUtils.CurrentTimeMillis();
 
     /// <summary>Sends the request numbered <paramref name="x"/> about the view, box or task <paramref name="y"/>.</summary>
-    public void ActiveTaskSend(int x, int y)
+    public void ActiveTaskSend(int x, int y = 0)
     {
         var (hub, payload) = (TaskEventDao.Instance, new NetIntValue(y));
         switch (x)

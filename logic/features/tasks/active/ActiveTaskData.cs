@@ -22,18 +22,12 @@ public sealed class ActiveTaskData
 }
 
 /// <summary>A box that a list's points open.</summary>
-public sealed class ActiveTaskBoxData
+public sealed class ActiveTaskBoxData : ClaimableData
 {
-    public int mId;
-
     /// <summary>The points that open it.</summary>
     public int mActive;
 
     public string? mReward;
-    public bool mIsReward;
-    public bool mIsComplete;
-
-    public ClaimState State => ClaimState.Of(mIsReward, mIsComplete);
 }
 
 /// <summary>The answer to the claim of a daily or weekly task.</summary>

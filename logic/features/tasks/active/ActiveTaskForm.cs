@@ -5,8 +5,6 @@ namespace Tavoro.Hotfix;
 /// <summary>The daily tasks, the weekly tasks and the achievements behind three tabs. A page is made when it is first chosen.</summary>
 public sealed class ActiveTaskForm(Node root) : UIBaseForm
 {
-    const int NoView = -1;
-
     /// <summary>By the view.</summary>
     static readonly (string Title, string Layout, string LoadLine)[] Views =
     [
@@ -16,12 +14,7 @@ public sealed class ActiveTaskForm(Node root) : UIBaseForm
     ];
 
     readonly Nav mNav = new(root.Find("CommonBg/Bg/BottomNav"));
-    readonly Node mParent = root.Find("ContentNode");
-    readonly Dictionary<int, ActivityBase> mDict = [];
-    int mCurViewId = NoView;
-
-    /// <summary>The achievements are asked for once in an opening; a list each time that it is chosen.</summary>
-    bool mGetAchData;
+    readonly ActivityPages pages = new(view => Load(view, root.Find("ContentNode")));
 
     static ActiveTaskDao Store => ActiveTaskDao.Instance;
 
@@ -34,20 +27,26 @@ public sealed class ActiveTaskForm(Node root) : UIBaseForm
     public override void OnOpen(object? userData)
     {
         base.OnOpen(userData);
-        (mGetAchData, mCurViewId) = (false, NoView);
         Events.On(ActivityEventType.OpenCorrespondingView, Close);
 
         var tabs = Store.GetActiveTaskAnNiuData().ConvertAll(tab => tab.SystemId);
         foreach (var tab in tabs) SystemDao.Instance.SetLock(tab, false);
-        mNav.SetData(OnClickNav, tabs.Select(tab => new NavData(tab, bubbleId: (int)tab)));
+        mNav.SetData(OnClickNav, tabs.Select(NavData.WithDot));
         mNav.OnClick(Link.PageOf(userData, tabs[0]));
     }
 
     public override void OnClose(bool isShutdown, object? userData)
     {
-        mDict.GetValueOrDefault(mCurViewId)?.CloseForm();
+        pages.CloseAll();
         if (!isShutdown) RedDotDao.Instance.GetRedDotPointData();
         base.OnClose(isShutdown, userData);
+    }
+
+    static ActivityBase Load(int view, Node parent)
+    {
+        GMDebug.Log($"活跃任务---当前页面信息：{view}{Views[view].LoadLine}");
+        var node = Layouts.Instantiate($"Activity/ActiveTask/{Views[view].Layout}", parent);
+        return view == Achievements ? new AchievementForm(node) : new ActiveTaskPage(node, view);
     }
 
     void OnClickNav(EnumSystemId page)
@@ -57,23 +56,7 @@ public sealed class ActiveTaskForm(Node root) : UIBaseForm
 
     void SelectBtn(int x)
     {
-        if (x == mCurViewId) return;
-
-        mDict.GetValueOrDefault(mCurViewId)?.CloseForm();
-        if (!mDict.TryGetValue(x, out var page)) mDict[x] = page = Load(x);
-        mCurViewId = x;
-        page.OpenForm(x);
+        pages.SelectActivity(x);
         Node.SetText("CommonBg/Bg/Title/Text", Views[x].Title);
-
-        if (x != Achievements) Store.ActiveTaskSend(AskForList, x);
-        else if (!mGetAchData) AchievementDao.Instance.GetAllData();
-        mGetAchData |= x == Achievements;
-    }
-
-    ActivityBase Load(int view)
-    {
-        GMDebug.Log($"活跃任务---当前页面信息：{view}{Views[view].LoadLine}");
-        var node = Layouts.Instantiate($"Activity/ActiveTask/{Views[view].Layout}", mParent);
-        return view == Achievements ? new AchievementForm(node) : new ActiveTaskPage(node, view);
     }
 }

@@ -29,6 +29,7 @@ sealed class ActiveTaskPage(Node node, int view) : ActivityBase(node)
         if (Store.ListOf(view) is null) GMDebug.Log(view == ActiveTaskDao.Day ? "活跃任务---当前日常任务数据为空" : "活跃任务---当前周常任务数据为空");
         Draw(view);
         rows.ScrollToTop();
+        Store.ActiveTaskSend(ActiveTaskDao.AskForList, view);
     }
 
     protected override void AddEvent()

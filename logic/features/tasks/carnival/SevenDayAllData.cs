@@ -45,15 +45,10 @@ public sealed class SevenDayTargetData
 }
 
 /// <summary>A box that the score opens.</summary>
-public sealed class SevenDayScoreRewardData
+public sealed class SevenDayScoreRewardData : ClaimableData
 {
-    public int mId;
     public int mTarget;
-    public bool mIsReward;
-    public bool mIsComplete;
     public string? mReward;
-
-    public ClaimState State => ClaimState.Of(mIsReward, mIsComplete);
 }
 
 /// <summary>The gift bag of a day.</summary>

@@ -55,7 +55,7 @@ public sealed class SevenDayTargetForm(Node root) : UIBaseForm
     {
         var days = Store.GetSevenDayTargetDatas();
         foreach (var day in days) SystemDao.Instance.SetLock(day.SystemId, !day.IsOpen);
-        mNav.SetData(OnClickNav, days.Select(day => new NavData(day.SystemId, bubbleId: (int)day.SystemId)));
+        mNav.SetData(OnClickNav, days.Select(day => NavData.WithDot(day.SystemId)));
         mNav.UpdateToggle(EnumSystemId.SevenDay + selectIndex);
         mHoldTime.Until(days is [] ? null : Store.SevenDayAllData.mEndTimestamp);
         mSevenDayItemForm.SetData(selectIndex);

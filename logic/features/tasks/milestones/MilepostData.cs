@@ -24,14 +24,9 @@ public sealed class MilepostItemData
 }
 
 /// <summary>The box of a chapter, which opens when all its tasks are complete.</summary>
-public sealed class MilepostBoxData
+public sealed class MilepostBoxData : ClaimableData
 {
-    public int mId;
     public string? mReward;
-    public bool mIsReward;
-    public bool mIsComplete;
-
-    public ClaimState State => ClaimState.Of(mIsReward, mIsComplete);
 }
 
 /// <summary>The answer to the claim of the milestone <see cref="mId"/>.</summary>

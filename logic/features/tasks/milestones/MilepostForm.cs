@@ -55,8 +55,8 @@ public sealed class MilepostForm(Node root) : UIBaseForm
         if (chapter is null) return;
 
         title.SetText("Image_TitleNameBg/Text_TitleName", chapter.mName);
-        UIUtils.ReplaceImageInAtlas(title.Find("Image_TitleBg"), $"{Atlas}/lcb_bg{chapter.mId}");
-        UIUtils.ReplaceImageInAtlas(title.Find("Image_TitleBg/Image_Icon"), $"{Atlas}/lcb_tub{chapter.mId}");
+        title.SetImage("Image_TitleBg", $"{Atlas}/lcb_bg{chapter.mId}");
+        title.SetImage("Image_TitleBg/Image_Icon", $"{Atlas}/lcb_tub{chapter.mId}");
         story.Show(chapter.mContent);
         rows.Show(chapter.mTaskList);
         ShowBox(chapter.mMilepostBoxData);

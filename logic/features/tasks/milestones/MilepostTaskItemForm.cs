@@ -5,13 +5,13 @@ sealed class MilepostTaskItemForm : ItemRender<ItemTaskEventInfo>
 {
     readonly TaskItem reward;
     readonly TaskBar bar;
-    readonly Button getButton, goButton;
+    readonly GoOrClaim buttons;
 
     public MilepostTaskItemForm(Node node) : base(node)
     {
         reward = new(node.Find("Button_Good"), "Image_Icon", "Text_Number");
         bar = new(node, "Slider", "Slider/Text_Slider");
-        (getButton, goButton) = (node.OnClick("Button_Get", OnGetReward), node.OnClick("Button_Go", OnGo));
+        buttons = new(node.OnClick("Button_Go", OnGo), node.OnClick("Button_Get", OnGetReward), node.Find("FinishTran"));
     }
 
     public override void Update()
@@ -20,9 +20,7 @@ sealed class MilepostTaskItemForm : ItemRender<ItemTaskEventInfo>
         reward.SetData(Tool.GetRewards(Data.mAward));
         bar.Show(Data.Progress);
 
-        var state = MilepostDao.StateOf(Data);
-        Node.SetActive("FinishTran", state == ClaimState.Claimed);
-        (getButton.Node.Active, goButton.Node.Active) = (state == ClaimState.Claimable, state == ClaimState.Waiting);
+        buttons.Show(MilepostDao.StateOf(Data));
     }
 
     void OnGetReward() => MilepostDao.Instance.SendData(MilepostDao.ClaimTask, Data.mViewId, Data.mId);

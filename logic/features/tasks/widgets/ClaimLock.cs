@@ -5,14 +5,13 @@ sealed class ClaimLock
 {
     const float Seconds = 2;
 
+    readonly Throttle repeats = new(Seconds);
     int taskId;
-    double opensAt;
 
     public bool TryPass(ItemTaskEventInfo task)
     {
-        if (task.mId == taskId && Time.Now < opensAt) return false;
-
-        (taskId, opensAt) = (task.mId, Time.Now + Seconds);
-        return true;
+        if (task.mId != taskId) repeats.Open();
+        taskId = task.mId;
+        return repeats.TryPass();
     }
 }

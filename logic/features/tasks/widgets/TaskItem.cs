@@ -20,9 +20,8 @@ public sealed class TaskItem(Node node, string icon = "Icon", string number = "N
         mNumber.Value = first.GetStringNum();
         if (ArticleDao.Instance.GetGoodsInfo(first.gid) is not { } goods) return;
 
-        var frames = Constant.ImgPath.GoodsFrame;
         UIUtils.ReplaceImageInAtlas(mIcon, goods.Icon);
-        Node.Get<Image>()?.Load(frames[Math.Clamp(goods.Quality, 0, frames.Count - 1)]);
+        Node.Get<Image>()?.Load(QualityLook.FrameOf(goods.Quality));
     }
 
     /// <summary>Does what a click does.</summary>

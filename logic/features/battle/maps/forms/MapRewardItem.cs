@@ -10,7 +10,7 @@ sealed class MapRewardItem(Node node) : ItemRender<RewardData>(node)
         var goods = HotfixGameEntry.DataTable.Row<GMGoodsInfo>(Data.gid);
         var count = Data.nums <= LargestPlainCount ? $"{Data.nums}" : new BigNum(Data.nums).Show(isCurrency: true);
 
-        Node.Find<Image>("Frame").Load(Constant.ImgPath.GoodsFrame[goods.Quality]);
+        Node.Find<Image>("Frame").Load(QualityLook.FrameOf(goods.Quality));
         Node.Find<Image>("RewardIcon").Load(goods.Icon);
         Node.SetText("RewardNum", $"x{count}");
     }

@@ -25,13 +25,13 @@ public sealed class FestivalExchangeDao : BaseDao<FestivalExchangeDao>
     /// <summary>Asks for the exchanges that are open, since their festival names their tabs.</summary>
     public override void Init()
     {
-        foreach (var id in new[] { Spring, Lantern }.Where(ActivityDao.Instance.IsOpen)) SendData(AskPage, id, 0);
+        foreach (var id in new[] { Spring, Lantern }.Where(ActivityDao.Instance.IsOpen)) SendData(AskPage, id);
     }
 
     public override void RstData() => mDataDict.Clear();
 
     /// <summary>Sends a request about the activity <paramref name="y"/> and its offer <paramref name="z"/>.</summary>
-    public void SendData(int x, int y, int z)
+    public void SendData(int x, int y, int z = 0)
     {
         if (x == AskPage) Send(Command_FestivalExchangeData, new NetIntValue(y));
         else if (x == Exchange) Send(Command_FestivalExchangeGetAward, new IntKeyIntValue(y, z), againSend: true);

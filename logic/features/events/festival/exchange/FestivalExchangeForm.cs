@@ -33,7 +33,7 @@ public sealed class FestivalExchangeForm : ActivityBase
         UpdateData();
     }
 
-    public override void RequestData(int activityId) => FestivalExchangeDao.Instance.SendData(FestivalExchangeDao.AskPage, activityId, 0);
+    public override void RequestData(int activityId) => FestivalExchangeDao.Instance.SendData(FestivalExchangeDao.AskPage, activityId);
 
     protected override void Init() => Node.OnClick("ContentNode/TitleNode/Button_BuyProp", OnButtonBuyProp);
 

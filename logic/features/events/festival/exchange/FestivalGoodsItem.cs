@@ -11,7 +11,7 @@ public sealed class FestivalGoodsItem(Node node) : ItemRender<FestivalGoodsData>
     public override void Update()
     {
         var goods = Data.Data;
-        var held = ArticleDao.Instance.GetArticleCount(goods.Id > 0 ? goods.Id : goods.Gid);
+        var held = ArticleDao.Instance.GetArticleCount(goods.KnownId);
         cell.SetData(goods);
         Node.SetText("Number", $"<Color={(held >= goods.Num ? "#63CB16" : "#FF2D17")}>{goods.Num}/{held}</Color>");
     }

@@ -21,12 +21,12 @@ public sealed class FestivalSignInDao : BaseDao<FestivalSignInDao>
         On<FestivalSignInGetData>(Command_FestivalSignInagain, RecMakeUp);
     }
 
-    public override void Init() => SendData(AskPage, 0);
+    public override void Init() => SendData(AskPage);
 
     public override void RstData() => FestivalSignInData = null;
 
     /// <summary>Asks for the days, or claims the day <paramref name="y"/>, or makes up for it with diamonds.</summary>
-    public void SendData(int x, int y)
+    public void SendData(int x, int y = 0)
     {
         if (x == AskPage) Send(Command_FestivalSignInData);
         else if (x == Claim) Send(Command_FestivalSignInGetReward, new NetIntValue(y), againSend: true);

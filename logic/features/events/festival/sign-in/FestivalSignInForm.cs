@@ -24,7 +24,7 @@ public sealed class FestivalSignInForm : ActivityBase
         mItemList.ScrollTo(day => day.mState == FestivalSignInItemData.Due);
     }
 
-    public override void RequestData(int activityId) => Store.SendData(FestivalSignInDao.AskPage, 0);
+    public override void RequestData(int activityId) => Store.SendData(FestivalSignInDao.AskPage);
 
     protected override void AddEvent() => Events.On(Constant.Notification.EventId_FestivalSignData, UpdateData);
 

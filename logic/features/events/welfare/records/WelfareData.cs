@@ -25,18 +25,10 @@ public sealed class WelfareData
 }
 
 /// <summary>A reward that is reached and then claimed.</summary>
-public abstract class WelfareTier
+public abstract class WelfareTier : ClaimableData
 {
-    public int mId;
     public int mTarget;
     public string mReward = "";
-
-    /// <summary>Whether it has been claimed.</summary>
-    public bool mIsReward;
-
-    public bool mIsComplete;
-
-    public ClaimState State => ClaimState.Of(mIsReward, mIsComplete);
 }
 
 /// <summary>A gift for so many seconds online.</summary>

@@ -9,8 +9,6 @@ public sealed class SigninDao : BaseDao<SigninDao>
     /// <summary>The place of the advert that makes up for a day.</summary>
     public const int AdvertPlace = 1015;
 
-    const string SignInTaskEvent = "100039";
-
     /// <summary>When the statuses last came from the server.</summary>
     DateTime today;
 
@@ -73,7 +71,7 @@ public sealed class SigninDao : BaseDao<SigninDao>
 
         entry.status = value.mStatus;
         Push(EventId_Signin, SigninEnter, value.mConfigDay);
-        Push(EventId_TaskEvent, SignInTaskEvent, new EventPushData(1));
+        PushTaskEvent(TaskEvent.SignIns, 1);
 
         var signed = DicSignin.Values.Count(day => day.status == EnumSigninStatus.Signedin);
         Push(EventId_StatisticsTrack, SignDay, new Dictionary<string, object> { ["sign_day"] = signed });

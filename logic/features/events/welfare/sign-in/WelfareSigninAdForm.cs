@@ -26,7 +26,7 @@ public sealed class WelfareSigninAdForm(Node root) : UIBaseForm
             return;
         }
 
-        UIUtils.ReplaceImageInAtlas(panel.Find("Bg/Image"), gift.Icon);
+        panel.SetImage("Bg/Image", gift.Icon);
         panel.SetText("Bg/Count", $"x{gift.StringNum}");
         ShowCost();
     }
@@ -35,7 +35,7 @@ public sealed class WelfareSigninAdForm(Node root) : UIBaseForm
     {
         cost = SigninDao.ChooseCost(ParamDao.Instance.SigninCost, ArticleDao.Instance.GetArticleCount);
         var price = new UIGoodsData(cost);
-        UIUtils.ReplaceImageInAtlas(panel.Find("Article/Icon"), price.Icon);
+        panel.SetImage("Article/Icon", price.Icon);
         panel.SetText("Article/Text", price.Name);
         panel.SetText("Article/Num", $"{cost.nums}");
     }

@@ -11,7 +11,7 @@ public sealed class WelfareSigninItem(Node node) : ItemRender<SigninDao.SigninIn
     public override void Update()
     {
         var gift = Data.Gift;
-        UIUtils.ReplaceImageInAtlas(body.Find("Icon"), gift?.Icon ?? "");
+        body.SetImage("Icon", gift?.Icon ?? "");
         body.SetText("NumberBg/Number", gift?.StringNum ?? "");
         UpdateStatus();
     }

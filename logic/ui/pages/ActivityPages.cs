@@ -1,7 +1,8 @@
 namespace Tavoro.Hotfix;
 
 /// <summary>The pages of one hub: each is made when it is first chosen and then kept, and one at a time is open.</summary>
-public sealed class ActivityPages(Node mParent)
+/// <param name="make">Gives the page of an id, or null for one that has none.</param>
+public sealed class ActivityPages(Func<int, ActivityBase?> make)
 {
     const int None = -1;
 
@@ -9,6 +10,11 @@ public sealed class ActivityPages(Node mParent)
 
     /// <summary>The activities whose data has been asked for since the hub opened.</summary>
     readonly HashSet<int> mActivityFormStatus = [];
+
+    /// <summary>The pages that are marked <see cref="ActivityPageAttribute"/>, under a node.</summary>
+    public ActivityPages(Node parent) : this(id => Has(id) ? ActivityPageCatalog.Instance.Make(id, parent) : null)
+    {
+    }
 
     /// <summary>The activity whose page is open; -1 for none.</summary>
     public int mCurrViewId { get; private set; } = None;
@@ -22,10 +28,9 @@ public sealed class ActivityPages(Node mParent)
         if (x == mCurrViewId) return;
 
         CloseCurrent();
-        if (!Has(x)) return;
+        if ((mActivityDict.GetValueOrDefault(x) ?? make(x)) is not { } page) return;
 
-        if (!mActivityDict.TryGetValue(x, out var page)) mActivityDict[x] = page = ActivityPageCatalog.Instance.Make(x, mParent);
-        mCurrViewId = x;
+        (mActivityDict[x], mCurrViewId) = (page, x);
         page.OpenForm(x);
         if (mActivityFormStatus.Add(x)) page.RequestData(x);
     }
