@@ -24,12 +24,11 @@ public sealed class BelongingsTests : IDisposable
         var offer = User.CanUpgradeLevel(isAll: true);
         Assert.True(User.UpgradeLevel(offer.AddLevel));
         User.HeroRename("灯芯", 4);
-        game.Server.For(game.Role, player =>
+        game.OnServer(player =>
         {
             Inventory.GiveRelicStone(player, new(2, 50));
             Counters.Set(player, EnumGameData.SSkill3AdCount, 3);
         });
-        game.Settle();
         var gold = User.Money;
 
         game.Relogin();
@@ -60,8 +59,7 @@ public sealed class BelongingsTests : IDisposable
     {
         User.SetMoney(1000);
         game.Settle();
-        game.Server.CutLink(game.Role);
-        game.Until(() => !SocketManager.Instance.IsConnceted);
+        game.LoseLink();
         game.Server.For(game.Role, player => Inventory.Give(player, ArticleType.Diamond, 5));
 
         User.UpgradeLevel(3);
@@ -77,8 +75,7 @@ public sealed class BelongingsTests : IDisposable
 
         User.SetMoney(0);
         User.AddMoney(new(5, 20), EnumMoneySource.GMMoney);
-        game.Server.For(game.Role, player => Inventory.Take(player, ArticleType.Diamond, 1));
-        game.Settle();
+        game.OnServer(player => Inventory.Take(player, ArticleType.Diamond, 1));
 
         Assert.Equal([User.Money.Show(isCurrency: true), "299", "5", "0"], Enumerable.Range(0, 4).Select(Count));
         bag.Tap("CommonBg/Bg/Close");

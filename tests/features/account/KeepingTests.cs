@@ -43,7 +43,7 @@ public sealed class KeepingTests : IDisposable
         var price = User.UpgradeCost(10);
         Drop(100);
         Drop(900);
-        if (ending == "dead link") CutLink();
+        if (ending == "dead link") game.LoseLink();
 
         User.UpgradeLevelToServer(isAgreed ? 10 : 50, price);
         Drop(1000);
@@ -58,7 +58,7 @@ public sealed class KeepingTests : IDisposable
     {
         var stoneGains = 0;
         new Subscriptions().On(Constant.Notification.EventId_TaskEvent, "100007", () => stoneGains++);
-        CutLink();
+        game.LoseLink();
         game.Server.For(game.Role, player => Inventory.GiveRelicStone(player, 70));
         User.MP = 7;
         User.AddMoney(500, EnumMoneySource.GMMoney);
@@ -73,9 +73,8 @@ public sealed class KeepingTests : IDisposable
     [Fact]
     public void A_claim_that_meets_a_dead_link_pays_once()
     {
-        game.Server.For(game.Role, player => Battle.Record(player).mMaxMapLevel = 30);
-        game.Settle();
-        CutLink();
+        game.OnServer(player => Battle.Record(player).mMaxMapLevel = 30);
+        game.LoseLink();
 
         MapDao.Instance.GetMapReward();
         game.Form(UIFormId.MallArticleForm);
@@ -109,8 +108,7 @@ public sealed class KeepingTests : IDisposable
         User.AddMoney(1000, EnumMoneySource.GMMoney);
         User.UpgradeLevel(5);
         game.Server.For(game.Role, player => Counters.Set(player, EnumGameData.FlySheepDiamondCount, 3));
-        game.Server.For(game.Role, player => Rewards.Give(player, [new(0, (int)ArticleType.Diamond, 5)]));
-        game.Settle();
+        game.OnServer(player => Rewards.Give(player, [new(0, (int)ArticleType.Diamond, 5)]));
         for (var coin = 0; coin < 2; coin++) Drop(100);
         User.MP = 1;
 
@@ -131,11 +129,5 @@ public sealed class KeepingTests : IDisposable
         if (ending == "quit") game.Quit();
         else if (ending == "log-out") game.Relogin();
         else game.Wait(2.1);
-    }
-
-    void CutLink()
-    {
-        game.Server.CutLink(game.Role);
-        game.Until(() => !SocketManager.Instance.IsConnceted);
     }
 }

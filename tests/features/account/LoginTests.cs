@@ -115,7 +115,7 @@ public sealed class LoginTests
         game.Server.Order($$"""{ "Bans": { "{{game.Role}}": "{{end:s}}Z" } }""");
 
         game.Ask(Command_HeartBeat);
-        game.Form(UIFormId.TipsForm).Tap("Main/DefaultButton/Enter");
+        game.Agree();
         game.PressStart();
         var ban = game.Form(UIFormId.BanForm);
         Assert.Contains($"解封时间为{end + World.Zone:yyyy-MM-dd HH:mm:ss}。", ban.Text("Content/TextTips"));

@@ -56,7 +56,7 @@ public sealed class PublicProfileTests : SocialTest
     [Fact]
     public void Name_head_and_frame_change_from_the_own_profile_which_follows_them()
     {
-        OnServer(player => Avatars.GrantFrame(player, 10));
+        Game.OnServer(player => Avatars.GrantFrame(player, 10));
         var profile = Open(0)[$"{Base}/Details/NodeInfo"].Tap("Button");
         var rename = Game.Form(UIFormId.PlayerRenameForm).Tap("BtnYellow1");
         Assert.Equal("请输入新名字", Game.Tips[^1]);

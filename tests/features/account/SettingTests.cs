@@ -44,7 +44,7 @@ public sealed class SettingTests : HomeTest
         Assert.False(Game.IsOpen(UIFormId.SettingForm));
 
         Open().Tap($"{Content}/NodeCalc/Notation").Tap("CommonBg/Bg/Close");
-        Game.Form(UIFormId.TipsForm).Tap("Main/DefaultButton/Enter");
+        Game.Agree();
         Game.LogIn();
         Assert.False(UserDao.ScientificNum);
     }

@@ -11,8 +11,6 @@ public sealed class MapFormTests : IDisposable
 
     View Strip => game.Form(UIFormId.HomeForm)["TopNode/TopBattleNode/BattleMap"];
 
-    static double Diamonds => ArticleDao.Instance.GetArticleCount((int)ArticleType.Diamond);
-
     public void Dispose() => game.Dispose();
 
     [Fact]

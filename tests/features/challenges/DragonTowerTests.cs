@@ -90,7 +90,7 @@ public sealed class DragonTowerTests : IDisposable
         page.Tap(Challenge);
         Assert.Equal(("挑战次数不足", 20401), (game.Tips[^1], game.Ask(Command_DragonTowerStart).Error));
 
-        game.Skip(TimeSpan.FromDays(1));
+        game.PassDays(1);
         Assert.Equal((5, 20), (Held(ArticleType.DragonTowerPower), Tower.GetBuyPowerCost(showTips: false)));
     }
 

@@ -43,7 +43,7 @@ public sealed class FieldBossTests : IDisposable
         game.Relogin();
 
         Assert.Equal((40, before - 50 + 5 + 2, 0), (Stones, Diamonds, Bosses.Record.mBossId));
-        Assert.Equal(1, game.Server.For(game.Role, player => TaskEvents.Lifetime(player, TaskEvent.FieldBossesBeaten)));
+        Assert.Equal(1, game.Lifetime(TaskEvent.FieldBossesBeaten));
     }
 
     [Fact]
@@ -169,7 +169,7 @@ public sealed class FieldBossTests : IDisposable
         Assert.Equal((0, ErrorCode.DailyLimit), (Bosses.Record.mHelpNum, game.Ask(Command_BackFieldBoss, new HurtBoss(boss)).Error));
         Assert.Equal(5, game.CountSent(Command_KillFieldBoss));
 
-        game.Skip(TimeSpan.FromDays(1));
+        game.PassDays(1);
         Bosses.GetOtherBossData(boss);
         game.Until(() => game.Tips.Contains("BOSS已被击败"));
         Assert.Equal(5, Bosses.Record.mHelpNum);

@@ -10,8 +10,6 @@ static class Fighting
     /// <summary>A point of the screen that no button of a fight covers.</summary>
     static readonly Vector2 Ground = new(300, 1150);
 
-    public static int Held(ArticleType article) => (int)ArticleDao.Instance.GetArticleCount(article);
-
     /// <summary>A new player whose highest level is this one, on a Monday unless told otherwise.</summary>
     public static Game AtLevel(int level, int daysLater = 0)
     {

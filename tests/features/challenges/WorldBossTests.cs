@@ -158,7 +158,7 @@ public sealed class WorldBossTests
 
         Assert.Equal((10 + 15 + 20 + 25 + 30, "挑战次数：8/3", "挑战次数已售罄"), (before - Diamonds, hub.Text(Challenges), game.Tips[^1]));
         Assert.Equal(ErrorCode.DailyLimit, game.Ask(Command_WorldBossBuyPower).Error);
-        game.Skip(TimeSpan.FromDays(1));
+        game.PassDays(1);
         Assert.Equal(32201, game.Ask(Command_WorldBossBuyPower).Error);
     }
 
@@ -175,8 +175,8 @@ public sealed class WorldBossTests
         });
         Assert.Equal(100, Boss.Powers[0]);
 
-        game.Skip(TimeSpan.FromDays(1));
-        game.Skip(TimeSpan.FromDays(1));
+        game.PassDays(1);
+        game.PassDays(1);
 
         var own = game.Open(UIFormId.WorldBossRank)["Content/RoleRank/My"];
         Assert.InRange(Boss.DamagePercent, 2, 3);

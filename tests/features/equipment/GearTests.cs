@@ -34,7 +34,7 @@ public sealed class GearTests
             Assert.Equal(new[] { 0, 1, 2, 2, 3 }[piece.mQuality - 1], piece.mSkills.DistinctBy(skill => skill.mSkillId).Count());
         });
 
-        void Climb(int level) => game.Ask(Command_SaveMapLevel, new UserSendData { mLevel = level, mDps = "0" });
+        void Climb(int level) => game.SaveLevel(level);
 
         List<GMEquipData.EquipData> Dropped() => game.Server.For(game.Role, player => Gear.Record(player).mEquipData);
     }
@@ -54,11 +54,7 @@ public sealed class GearTests
         Assert.Equal("装备超出200件\n已自动出售掉3件低级装备\n获得了3个钻石", game.Form(UIFormId.TipsForm).Text("Main/Content/Text"));
         game.Until(() => Bag.EquipCount == 200);
 
-        void Gain(int count)
-        {
-            game.Server.For(game.Role, player => Give(player, [.. Enumerable.Repeat(Sword, count)]));
-            game.Settle();
-        }
+        void Gain(int count) => game.OnServer(player => Give(player, [.. Enumerable.Repeat(Sword, count)]));
     }
 
     [Fact]
@@ -66,7 +62,7 @@ public sealed class GearTests
     {
         using var game = Equipped(spare: [.. Enumerable.Repeat(Sword, 202)]);
 
-        game.Ask(Command_SaveMapLevel, new UserSendData { mLevel = 800, mDps = "0" });
+        game.SaveLevel(800);
 
         game.Until(() => Bag.EquipCount == 200);
     }
@@ -223,12 +219,11 @@ public sealed class GearTests
 
     static void Hold(Game game, int article, int count)
     {
-        game.Server.For(game.Role, player =>
+        game.OnServer(player =>
         {
             Inventory.Take(player, article, Inventory.Count(player, article));
             Inventory.Give(player, article, count);
         });
-        game.Settle();
     }
 
     /// <summary>A player who has been to stage 499 and wears a sword, which has the id 1; the spare pieces follow.</summary>

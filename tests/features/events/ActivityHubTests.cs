@@ -28,10 +28,10 @@ public sealed class ActivityHubTests : HomeTest
         hub.Tap($"{Tabs}/1").Tap($"{Tabs}/1").Tap($"{Tabs}/0");
         Assert.Equal("init, open 3, ask 3, close, init, open 5, ask 5, close, open 3", TakeCalls());
 
-        var pulls = SentCount(Constant.SocketKey.Command_PullRedDot);
+        var pulls = Game.CountSent(Constant.SocketKey.Command_PullRedDot);
         hub.Tap("CloseBtn");
         Game.Open(UIFormId.ActivityForm);
-        Assert.Equal(("close, open 3, ask 3", pulls + 1), (TakeCalls(), SentCount(Constant.SocketKey.Command_PullRedDot)));
+        Assert.Equal(("close, open 3, ask 3", pulls + 1), (TakeCalls(), Game.CountSent(Constant.SocketKey.Command_PullRedDot)));
     }
 
     [Fact]

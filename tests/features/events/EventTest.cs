@@ -12,7 +12,7 @@ public abstract class EventTest : IDisposable
 
     protected EventTest()
     {
-        Game.Ask(Command_SaveMapLevel, new UserSendData { mLevel = Stage, mDps = "0" });
+        Game.SaveLevel(Stage);
         Pay(1);
         Game.Relogin();
     }
@@ -25,45 +25,15 @@ public abstract class EventTest : IDisposable
         GC.SuppressFinalize(this);
     }
 
-    private protected static long Held(int article) => (long)ArticleDao.Instance.GetArticleCount(article);
-
     /// <summary>The page of a hub that is shown under a node.</summary>
     private protected View PageIn(View parent) => new(Game, parent.Node.Children.Single(page => page.Active));
 
-    /// <summary>Lets days pass with the game running, and a heartbeat turn the server's day.</summary>
-    private protected void PassDays(int days)
-    {
-        Game.Device.Sleep(TimeSpan.FromDays(days));
-        Game.Ask(Command_HeartBeat);
-        Game.Settle();
-    }
-
     private protected void Pay(int yuan) => Game.Server.For(Game.Role, player => player.Raise(new Paid(0, yuan)));
-
-    private protected void Hold(int article, long count)
-    {
-        Game.Server.For(Game.Role, player =>
-        {
-            Inventory.Take(player, article, Inventory.Count(player, article));
-            Inventory.Give(player, article, count);
-        });
-        Game.Settle();
-    }
 
     /// <summary>Waits for the popup of a reward, and puts it away.</summary>
     private protected void Collect()
     {
-        Game.Form(UIFormId.MallArticleForm);
-        Game.Close(UIFormId.MallArticleForm);
-        Game.Settle();
-    }
-
-    private protected int SentCount(string command) => Game.Sent.Count(request => request.Command == command);
-
-    /// <summary>Hands the stores a message that the real server would not send.</summary>
-    private protected void Receive(string command, object data)
-    {
-        Game.Server.For(Game.Role, player => player.Push(command, data));
+        Game.DismissRewards();
         Game.Settle();
     }
 }

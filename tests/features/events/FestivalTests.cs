@@ -19,13 +19,13 @@ public sealed class FestivalTests : EventTest
     [Fact]
     public void An_exchange_takes_both_currencies_or_none_and_keeps_its_limit()
     {
-        PassDays(2);
+        Game.PassDays(2);
         var spirits = Held(Spirit);
-        Hold(Ginger, 100);
-        Hold(Candy, 149);
+        Game.Hold(Ginger, 100);
+        Game.Hold(Candy, 149);
         Assert.Equal((ErrorCode.NotEnoughArticles, 100), (Trade(35, 5248).Error, Held(Ginger)));
 
-        Hold(Candy, 500);
+        Game.Hold(Candy, 500);
         int[] outcomes = [.. Enumerable.Range(0, 3).Select(_ => Trade(35, 5248).Read<ExchangeGetRewardData>().mValue)];
         Assert.Equal([1, 1, -1], outcomes);
         Assert.Equal((100 - 48, 500 - 300, spirits + 10), (Held(Ginger), Held(Candy), Held(Spirit)));
@@ -37,11 +37,11 @@ public sealed class FestivalTests : EventTest
     [Fact]
     public void The_exchange_follows_the_purse_and_a_bare_refusal_keeps_the_offer()
     {
-        PassDays(2);
-        Hold(Candy, 25);
+        Game.PassDays(2);
+        Game.Hold(Candy, 25);
         var page = Open("春节兑换").Tap($"{Offers}/1/Button_Exchange");
         Collect();
-        Receive(Command_FestivalExchangeGetAward, new ExchangeGetRewardData { mValue = -1, ActivityId = 35, mId = 5242 });
+        Game.Receive(Command_FestivalExchangeGetAward, new ExchangeGetRewardData { mValue = -1, ActivityId = 35, mId = 5242 });
 
         Assert.Equal(("5", "次数:29/30"), (page.Text("ContentNode/TitleNode/Prop1/Text_Number"), page.Text($"{Offers}/1/Text_SurplusTimes")));
         Assert.False(page[$"{Offers}/1/Button_Exchange"].Node.Get<Button>()!.Interactable);
@@ -54,7 +54,7 @@ public sealed class FestivalTests : EventTest
     [InlineData(18, 10034)]
     public void Box_enemies_drop_the_currency_of_the_exchange_until_two_days_before_its_end(int day, int currency)
     {
-        PassDays(day - 1);
+        Game.PassDays(day - 1);
         Game.Server.For(Game.Role, player =>
         {
             for (var kill = 0; kill < 200; kill++) player.Ask(Command_BattleKillEnemy, new NetIntValue((int)EnemyType.BoxEnemy));
@@ -69,8 +69,8 @@ public sealed class FestivalTests : EventTest
     [InlineData("Button_Ad", 100)]
     public void A_missed_day_is_made_up_for_once(string button, int diamondsLeft)
     {
-        PassDays(4);
-        Hold(Diamond, 100);
+        Game.PassDays(4);
+        Game.Hold(Diamond, 100);
         var eggs = Held(Egg);
         Assert.Equal(-1, Game.Ask(Command_FestivalSignInGetReward, new NetIntValue(5302)).Read<FestivalSignInGetData>().mValue);
 
@@ -78,7 +78,7 @@ public sealed class FestivalTests : EventTest
         Game.Form(UIFormId.FestivalSigninAdForm).Tap($"Main/{button}");
         Collect();
         foreach (var day in new[] { 5302, 5303, 5304 }) Game.Ask(Command_FestivalSignInagain, new NetIntValue(day));
-        Receive(Command_FestivalSignInagain, new FestivalSignInGetData { mValue = -1, mId = 5302 });
+        Game.Receive(Command_FestivalSignInagain, new FestivalSignInGetData { mValue = -1, mId = 5302 });
 
         Assert.Equal(["节日登录奖励领取失败", "节日登录补签成功", "节日登录补签失败"], Game.Tips.Distinct());
         Assert.Equal((diamondsLeft, eggs + 2, true), (Held(Diamond), Held(Egg), Page.Shows($"{Days}/1/Content/FinishTran")));
@@ -87,7 +87,7 @@ public sealed class FestivalTests : EventTest
     [Fact]
     public void A_day_that_is_claimed_on_a_dead_link_is_paid_once_it_is_back()
     {
-        PassDays(2);
+        Game.PassDays(2);
         var stones = Held(Stone);
 
         Game.Server.CutLink(Game.Role);
@@ -104,7 +104,7 @@ public sealed class FestivalTests : EventTest
     public void A_ladder_counts_only_what_was_paid_during_its_festival()
     {
         Pay(30);
-        PassDays(2);
+        Game.PassDays(2);
         Pay(6);
         var tickets = Held(Ticket);
 
@@ -119,21 +119,21 @@ public sealed class FestivalTests : EventTest
     [Fact]
     public void An_event_that_ends_while_it_is_shown_leaves_no_page_behind()
     {
-        PassDays(3);
+        Game.PassDays(3);
         Open("庆典签到").Tap($"{Days}/0/Content/Button_SignIn");
         Game.Form(UIFormId.FestivalSigninAdForm);
 
-        PassDays(7);
+        Game.PassDays(7);
         Assert.Equal((false, false), (Game.IsOpen(UIFormId.FestivalSigninAdForm), Hub.Shows("Contain/ButtonNode")));
         Assert.Contains("活动结束倒计时", Page.Text("ContentNode/TitleNode/Image_TitleNameBg/Text_Timer"));
 
         Game.Open(UIFormId.MergeServerForm);
-        PassDays(2);
+        Game.PassDays(2);
         Assert.Equal((false, true), (Game.IsOpen(UIFormId.FestivalForm), Game.IsOpen(UIFormId.MergeServerForm)));
         Game.Form(UIFormId.MergeServerForm).Tap("Main/Signin/SigninList/Viewport/Content/1/GetBtn");
         Collect();
 
-        PassDays(5);
+        Game.PassDays(5);
         Assert.False(Game.IsOpen(UIFormId.MergeServerForm));
     }
 
@@ -143,21 +143,21 @@ public sealed class FestivalTests : EventTest
     [InlineData("庆典转盘", "ContentNode/Content/TurntableNode/Button_Shop", UIFormId.FestivalTurntableExchangeForm, 10)]
     public void A_shop_above_a_page_stays_until_its_last_day_is_over(string tab, string button, UIFormId shop, int lastDay)
     {
-        PassDays(2);
+        Game.PassDays(2);
         Open(tab).Tap(button);
         Game.Form(shop);
 
-        PassDays(lastDay - 3);
+        Game.PassDays(lastDay - 3);
         Assert.True(Game.IsOpen(shop));
-        PassDays(1);
+        Game.PassDays(1);
         Assert.False(Game.IsOpen(shop));
     }
 
     [Fact]
     public void A_pack_of_the_exchange_fills_its_purse_and_the_hub_gives_way_to_the_mall()
     {
-        PassDays(2);
-        Hold(Diamond, 50);
+        Game.PassDays(2);
+        Game.Hold(Diamond, 50);
         Open("春节兑换").Tap("ContentNode/TitleNode/Button_BuyProp");
         Game.Form(UIFormId.SlotsGetLotteryNumberForm).Tap($"ContentNode/{Rows}/0/Button");
         Game.Agree();

@@ -38,22 +38,22 @@ public sealed class RewardPassTests : EventTest
     {
         Game.Open(UIFormId.ActivityForm);
         Buy();
-        PassDays(24);
-        Hold(Diamond, 5000);
+        Game.PassDays(24);
+        Game.Hold(Diamond, 5000);
         Assert.Equal((false, ErrorCode.TooEarly), (Page.Shows($"{Offers}/AddedProgressBtn"), Game.Ask(Command_RewardAddedProgress).Error));
 
-        PassDays(1);
+        Game.PassDays(1);
         var ladder = RewardDao.Instance.RewardFormData!.mRewardItemDataList;
         var diamondsInIt = ladder.SelectMany(tier => tier.mRewardItemInfoList.Append(tier.mRewardItemInfo!))
             .Where(goods => goods.gid == Diamond);
         Page.Tap($"{Offers}/AddedProgressBtn");
         Assert.Equal("是否消耗2340钻石，立即补满进度", Game.Form(UIFormId.TipsForm).Text("Main/Content/Text"));
-        Game.Form(UIFormId.TipsForm).Tap("Main/DefaultButton/Enter");
+        Game.Agree();
         Collect();
         Assert.Equal((5000 - 2340 + diamondsInIt.Sum(goods => goods.nums), "2400"), (Held(Diamond), Page.Text(Points)));
         Assert.Equal((ErrorCode.AlreadyClaimed, ErrorCode.HighestLevel), (Claim(30), Game.Ask(Command_RewardAddedProgress).Error));
 
-        PassDays(3);
+        Game.PassDays(3);
         Assert.Equal(("20", true, ErrorCode.NotClaimable), (Page.Text(Points), Page.Shows($"{Offers}/UnLockBtn"), Claim(1)));
     }
 
@@ -62,14 +62,14 @@ public sealed class RewardPassTests : EventTest
     {
         Game.Open(UIFormId.ActivityForm);
         var ended = new RewardFormData { mEndTime = 1, mRewardItemDataList = [new() { mId = 1 }, new() { mId = 2 }] };
-        var asked = SentCount(Command_RewardData);
+        var asked = Game.CountSent(Command_RewardData);
 
         // Every answer is replaced before the page sees it.
         new Subscriptions().On(ServerReply.EventId, Command_RewardData, () => RewardDao.Instance.InitData(ended));
-        Receive(Command_RewardData, ended);
+        Game.Receive(Command_RewardData, ended);
         Game.Wait(15);
 
-        Assert.Equal((asked + 2, "刷新时间：00天00小时00分00秒"), (SentCount(Command_RewardData), Page.Text("ContentNode/Title/TimeBg/Time")));
+        Assert.Equal((asked + 2, "刷新时间：00天00小时00分00秒"), (Game.CountSent(Command_RewardData), Page.Text("ContentNode/Title/TimeBg/Time")));
         string[] gone = ["2", "0/Content/PrimaryAward", "0/Content/AdvancedAward2", "0/Content/AdvancedAward2Lock"];
         Assert.DoesNotContain(gone, path => Page.Shows($"{Tiers}/{path}"));
     }
@@ -81,7 +81,7 @@ public sealed class RewardPassTests : EventTest
     void Buy()
     {
         Page.Tap($"{Offers}/UnLockBtn");
-        Game.Form(UIFormId.TipsForm).Tap("Main/DefaultButton/Enter");
+        Game.Agree();
         Collect();
     }
 }

@@ -18,8 +18,8 @@ public sealed class SupplyDrawTests : EventTest
     public void A_draw_takes_what_its_button_shows(
         string button, int tickets, int diamonds, string shown, int ticketsTaken, int diamondsTaken)
     {
-        Hold(Ticket, tickets);
-        Hold(Diamond, diamonds);
+        Game.Hold(Ticket, tickets);
+        Game.Hold(Diamond, diamonds);
         var form = Game.Open(UIFormId.PropsDeliveryForm);
         Assert.Equal((shown, true), (form.Text($"{Buttons}/Button_{button}/Num"), form.Shows($"{Buttons}/FirstTip")));
 
@@ -36,15 +36,15 @@ public sealed class SupplyDrawTests : EventTest
     [Fact]
     public void Only_the_first_draw_of_each_phase_costs_half()
     {
-        Hold(Diamond, 50);
+        Game.Hold(Diamond, 50);
         var form = Game.Open(UIFormId.PropsDeliveryForm).Tap($"{Buttons}/Button_One");
         Collect();
-        Hold(Ticket, 0);
-        Hold(Diamond, 99);
+        Game.Hold(Ticket, 0);
+        Game.Hold(Diamond, 99);
         Assert.False(form[$"{Buttons}/Button_One"].Node.Get<Button>()!.Interactable);
         Assert.Equal((ErrorCode.NotEnoughDiamonds, ErrorCode.BadCount), (Draw(1), Draw(2)));
 
-        PassDays(14);
+        Game.PassDays(14);
         Game.Wait(2);
         Assert.Equal(("50", 2), (form.Text($"{Buttons}/Button_One/Num"), PropsDeliveryDao.Instance.PropsDeliveryData!.mActivityTime));
 

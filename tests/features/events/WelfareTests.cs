@@ -21,9 +21,9 @@ public sealed class WelfareTests : EventTest
     [InlineData(0, 19, "钻石", 0, 19, false)]
     public void A_missed_day_costs_what_its_dialog_shows(int vouchers, int diamonds, string shown, int vouchersLeft, int left, bool isPaid)
     {
-        PassDays(2);
-        Hold(Voucher, vouchers);
-        Hold(Diamond, diamonds);
+        Game.PassDays(2);
+        Game.Hold(Voucher, vouchers);
+        Game.Hold(Diamond, diamonds);
         var stones = Held(Stone);
 
         Assert.Equal("待补签", Open(EnumSystemId.WelfareForm1).Tap($"{Rows}/1").Text($"{Rows}/1/BgImage/Day"));
@@ -40,7 +40,7 @@ public sealed class WelfareTests : EventTest
     [Fact]
     public void Adverts_make_up_for_any_number_of_missed_days_and_for_no_other()
     {
-        PassDays(3);
+        Game.PassDays(3);
         var (page, eggs) = (Open(EnumSystemId.WelfareForm1), Held(Egg));
         for (var day = 0; day < 3; day++)
         {
@@ -58,7 +58,7 @@ public sealed class WelfareTests : EventTest
     [Fact]
     public void A_tap_on_today_just_after_midnight_buys_no_missed_day()
     {
-        Hold(Diamond, 50);
+        Game.Hold(Diamond, 50);
         Open(EnumSystemId.WelfareForm1);
 
         Game.Device.Sleep(TimeSpan.FromHours(12));
@@ -76,7 +76,7 @@ public sealed class WelfareTests : EventTest
         Game.Settle();
         Open(EnumSystemId.WelfareForm1);
 
-        Assert.Equal(2, SentCount(Command_SigninInfo));
+        Assert.Equal(2, Game.CountSent(Command_SigninInfo));
     }
 
     [Fact]
@@ -98,7 +98,7 @@ public sealed class WelfareTests : EventTest
         Assert.Equal((stones + 20, true, 0), (Held(Stone), page.Shows($"{Rows}/0/Mask"), RedDotDao.Instance.RedDotCount(40802)));
         Assert.StartsWith("下次奖励：09分", page.Text("TimerBg/Content"));
 
-        PassDays(1);
+        Game.PassDays(1);
         Assert.Equal(ClaimState.Waiting, Store.OnlineRewardData(1)!.State);
         Assert.InRange(Store.NextRewardSecond, 299, 300);
 
@@ -115,12 +115,12 @@ public sealed class WelfareTests : EventTest
     [Fact]
     public void The_diamond_rebate_is_asked_for_once_at_each_opening_and_pays_what_is_reached_after_its_purchase()
     {
-        var (asked, diamonds) = (SentCount(Command_WelfareGetDiamondsData), Held(Diamond));
+        var (asked, diamonds) = (Game.CountSent(Command_WelfareGetDiamondsData), Held(Diamond));
         Assert.Equal(1, RedDotDao.Instance.RedDotCount(40803));
         Open(EnumSystemId.WelfareForm3);
         Hall.Tap($"{Tabs}/0").Tap($"{Tabs}/3");
         Game.Wait(2);
-        Assert.Equal((asked + 2, 0), (SentCount(Command_WelfareGetDiamondsData), RedDotDao.Instance.RedDotCount(40803)));
+        Assert.Equal((asked + 2, 0), (Game.CountSent(Command_WelfareGetDiamondsData), RedDotDao.Instance.RedDotCount(40803)));
         Assert.Equal(ErrorCode.NotClaimable, Claim(1001));
 
         Page.Tap("Button");
@@ -167,7 +167,7 @@ public sealed class WelfareTests : EventTest
         Assert.Equal((stones + 600 + 160, "已领取"), (Held(Stone), Page.Text($"{Rows}/0/RewardedText")));
 
         Store.StoneRebateData(2003)!.mIsComplete = true;
-        Receive(Command_WelfareStoneReward, new RewardData());
+        Game.Receive(Command_WelfareStoneReward, new RewardData());
         Page.Tap($"{Rows}/2/GetButton");
         Assert.Equal((stones + 760, true, "奖励240强化石"), (Held(Stone), Page.Shows($"{Rows}/2/GetButton"), Page.Text($"{Rows}/2/Reward")));
     }
@@ -190,7 +190,7 @@ public sealed class WelfareTests : EventTest
     [Fact]
     public void The_seventh_day_brings_its_pet()
     {
-        for (var day = 2; day <= 7; day++) PassDays(1);
+        for (var day = 2; day <= 7; day++) Game.PassDays(1);
 
         Open(EnumSystemId.WelfareForm6).Tap($"{Rows}/6/GetBtn");
         Collect();
@@ -213,7 +213,7 @@ public sealed class WelfareTests : EventTest
         page.Tap("Button");
 
         Assert.Equal(["您的输入过于频繁，请稍后重试", "您已经领取过该礼包"], Game.Tips);
-        Assert.Equal((diamonds + 100, 2), (Held(Diamond), SentCount(Command_WelfareExchangeCodeReward)));
+        Assert.Equal((diamonds + 100, 2), (Held(Diamond), Game.CountSent(Command_WelfareExchangeCodeReward)));
         Assert.Contains(Game.Log.Lines, line => line.Contains("ReqJson") && line.Contains(Command_WelfareExchangeCodeReward));
         Assert.DoesNotContain(Game.Log.Lines, line => line.Contains("Sunrise"));
     }

@@ -41,7 +41,7 @@ public sealed class GmCommandTests
         new(19, "2", game => DaysToLeagueRace(game), _ => 1),
         new(20, "1", game => game.Server.For(game.Role, player => Mail.Box(player).mMailItemDatas.Count), before => before + 1,
             [("2", Range)]),
-        new(21, $"{Shopping.SixYuan}", game => game.Server.For(game.Role, player => TaskEvents.Lifetime(player, TaskEvent.YuanPaid)),
+        new(21, $"{Shopping.SixYuan}", game => game.Lifetime(TaskEvent.YuanPaid),
             before => before + 6, [("5", "商品")]),
         new(22, "30201|7", _ => UserDao.Instance.GetGameData(EnumGameData.FlySheepDiamondCount), _ => 7,
             [("5|1", NoRow), ("30201|x", Range)]),
@@ -168,8 +168,6 @@ public sealed class GmCommandTests
 
         Assert.All(game.Received.Where(reply => reply.Command == Command_GMSystem), reply => Assert.Equal(0, reply.Error));
     }
-
-    static double Held(int id) => ArticleDao.Instance.GetArticleCount(id);
 
     // The team passes a low stage within the first steps of a session.
     static double StageAtLastLogin(Game game) =>

@@ -57,11 +57,11 @@ public sealed class CollectionTests
         var repaid = Math.Floor((4998 - dust) * 0.8);
 
         game.Open(UIFormId.GodEquipInfoForm, id).Tap("InformationBg/Node2/Upgrade");
-        game.Form(UIFormId.TipsForm).Tap("Main/DefaultButton/Enter");
+        game.Agree();
         Assert.Equal((dust + repaid, diamonds - 20, 0), (Dust, ArticleDao.Instance.Diamond, Total((int)EnumPropertyType.GodEquipAttack)));
 
         game.Open(UIFormId.GodEquipRecoveryForm).Tap("Node/Scroll View/Viewport/Content/0/Node/Back");
-        game.Form(UIFormId.TipsForm).Tap("Main/DefaultButton/Enter");
+        game.Agree();
         Assert.Equal((1, 11), (Divine.mOwnNum, Divine.GodData[id].CurLevel));
 
         game.Ask(Command_SmashGodEquip, new GodEquipSendData(id));

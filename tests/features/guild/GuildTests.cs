@@ -270,7 +270,7 @@ public sealed class GuildTests : IDisposable
         game.Wait(30);
         Assert.False(UnionTaskDao.Instance.IsRunning(UnionTaskData.StayOnline));
         game.Wait(62);
-        Assert.Equal(3, game.Sent.Count(request => request.Command == Command_UnionTaskTypeData));
+        Assert.Equal(3, game.CountSent(Command_UnionTaskTypeData));
 
         game.Device.Sleep(TimeSpan.FromDays(1));
         game.Wait(50);

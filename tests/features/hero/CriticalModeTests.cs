@@ -60,8 +60,7 @@ public sealed class CriticalModeTests : HeroTest
     void StartRound(bool hasRight)
     {
         Become(more: player => LearnAll(player, level: 10));
-        Game.Server.For(Game.Role, player => Counters.Set(player, EnumGameData.HeroAutoClickCritical, hasRight ? 1 : 0));
-        Game.Settle();
+        Game.OnServer(player => Counters.Set(player, EnumGameData.HeroAutoClickCritical, hasRight ? 1 : 0));
         Home.Tap(SkillButton(2));
         Game.Form(Id);
     }

@@ -53,11 +53,11 @@ public sealed class FlyingBonusTests : HeroTest
         var form = Game.Form(UIFormId.FlySheepRewardForm);
         var answer = Game.Received.Last(reply => reply.Command == Command_PullFlyEvent).Read<NetStringValue>();
         var offer = Assert.Single(Tool.GetRewards(answer.Value));
-        var held = Count((ArticleType)offer.gid);
+        var held = Held((ArticleType)offer.gid);
         form.Tap("Main/Buttons/Get");
         Game.Wait(1);
 
-        Assert.Equal((0, held + offer.nums), (Count(ArticleType.RedBagSheep), Count((ArticleType)offer.gid)));
+        Assert.Equal((0, held + offer.nums), (Held(ArticleType.RedBagSheep), Held((ArticleType)offer.gid)));
         Assert.Equal(ErrorCode.NotClaimable, Game.Ask(Command_PullFlyEventReward).Error);
     }
 

@@ -20,7 +20,7 @@ public sealed class HeroPanelTests : IDisposable
 
     View Row => Panel[$"{Rows}/HeroLevelItem/HeroNode"];
 
-    int Requests => game.Sent.Count(request => request.Command == Constant.SocketKey.Command_HeroUpgrade);
+    int Requests => game.CountSent(Constant.SocketKey.Command_HeroUpgrade);
 
     public void Dispose() => game.Dispose();
 

@@ -28,8 +28,6 @@ public abstract class HeroTest : IDisposable
 
     private protected static double Total(EnumPropertyType property) => (double)TempPropertyDao.Instance.GetTempPropertyValueByID(property);
 
-    private protected static double Count(ArticleType article) => ArticleDao.Instance.GetArticleCount(article);
-
     /// <summary>Gives the role a stage, a hero level and whatever else, and logs in again.</summary>
     private protected void Become(int stage = 1, int heroLevel = 1, Action<Player>? more = null)
     {
@@ -56,9 +54,6 @@ public abstract class HeroTest : IDisposable
         return Game.Form(UIFormId.HeroForm);
     }
 
-    /// <summary>Answers the question that is open with yes.</summary>
-    private protected void Agree() => Game.Form(UIFormId.TipsForm).Tap("Main/DefaultButton/Enter");
-
     /// <summary>Lets so much time pass on the wall clock alone, as while the computer sleeps.</summary>
     private protected void Sleep(TimeSpan time)
     {
@@ -66,12 +61,5 @@ public abstract class HeroTest : IDisposable
         Game.Device.Sleep(time);
         Stage.SetPaused(false);
         Game.Wait(1.1);
-    }
-
-    private protected long Lifetime(int taskEvent)
-    {
-        long figure = 0;
-        Game.Server.For(Game.Role, player => figure = TaskEvents.Lifetime(player, taskEvent));
-        return figure;
     }
 }

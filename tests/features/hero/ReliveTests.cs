@@ -85,9 +85,9 @@ public sealed class ReliveTests : HeroTest
         BareBattle.Near(700_000 * Math.Pow(1.37, 20), User.Money);
 
         // Neither pig nor shadow strikes on, and the timers of the session have survived.
-        var (hp, reports) = (Scene.Toughen(), Game.Sent.Count(request => request.Command == Command_SendTempProperty));
+        var (hp, reports) = (Scene.Toughen(), Game.CountSent(Command_SendTempProperty));
         Game.Wait(31);
-        Assert.Equal((hp, reports + 1), (Dao.BattleEnemyHp, Game.Sent.Count(request => request.Command == Command_SendTempProperty)));
+        Assert.Equal((hp, reports + 1), (Dao.BattleEnemyHp, Game.CountSent(Command_SendTempProperty)));
         Home.Tap(SkillButton(1));
         Assert.Equal(1, Dao.ActiveSkillNum);
     }
@@ -98,8 +98,7 @@ public sealed class ReliveTests : HeroTest
         Become(stage: 100, more: player => Heroes.SetGold(player, 0));
         var stonesBefore = ArticleDao.Instance.GodEquipStone;
 
-        Game.Server.For(Game.Role, player => Rewards.Give(player, [new(0, 5, 1), new(0, 6, 2)]));
-        Game.Settle();
+        Game.OnServer(player => Rewards.Give(player, [new(0, 5, 1), new(0, 6, 2)]));
 
         BareBattle.Near(700_000 * Math.Pow(1.37, 20), User.Money);
         BareBattle.Near(2 * (40 * 1.5 + 3 * Math.Pow(1.21, 9) + Math.Pow(1.002, 102)), ArticleDao.Instance.GodEquipStone - stonesBefore);

@@ -73,11 +73,11 @@ public sealed class SkillTests : HeroTest
         Assert.False(Dao.GetHeroSkillState(20001));
         Game.Wait(14);
         Home.Tap(SkillButton(1));
-        Assert.Equal(1, Lifetime(TaskEvent.Skill1Used));
+        Assert.Equal(1, Game.Lifetime(TaskEvent.Skill1Used));
 
         Game.Wait(1);
         Home.Tap(SkillButton(1));
-        Assert.Equal(2, Lifetime(TaskEvent.Skill1Used));
+        Assert.Equal(2, Game.Lifetime(TaskEvent.Skill1Used));
     }
 
     [Theory]
@@ -91,10 +91,10 @@ public sealed class SkillTests : HeroTest
 
         Home.Tap(SkillButton(1));
         Game.Wait(2 + 3 * 15 - 1);
-        Assert.Equal(1, Lifetime(TaskEvent.Skill1Used));
+        Assert.Equal(1, Game.Lifetime(TaskEvent.Skill1Used));
         Game.Wait(2);
 
-        Assert.Equal(uses, Lifetime(TaskEvent.Skill1Used));
+        Assert.Equal(uses, Game.Lifetime(TaskEvent.Skill1Used));
     }
 
     [Fact]
@@ -114,12 +114,12 @@ public sealed class SkillTests : HeroTest
     public void A_super_skill_is_bought_used_outlasts_a_login_and_ends_on_time()
     {
         Become(more: player => Inventory.Give(player, ArticleType.Diamond, 50));
-        var (diamonds, row) = (Count(ArticleType.Diamond), OpenPanel()[$"{Rows}/HeroSSkillItem1/SSkillNode3"]);
+        var (diamonds, row) = (Held(ArticleType.Diamond), OpenPanel()[$"{Rows}/HeroSSkillItem1/SSkillNode3"]);
         Game.Server.For(Game.Role, player => Inventory.Take(player, 10008, Inventory.Count(player, 10008)));
         row.Tap("UpgradeButton");
-        Agree();
+        Game.Agree();
         row.Tap("BtnUse");
-        Assert.Equal((diamonds - 50, 0, 2), (Count(ArticleType.Diamond), Count(ArticleType.SkillGoods1), Total(AllAttack)));
+        Assert.Equal((diamonds - 50, 0, 2), (Held(ArticleType.Diamond), Held(ArticleType.SkillGoods1), Total(AllAttack)));
 
         Scene.Grant((SSkill1Multiple, 2));
         Assert.Equal(4, Total(AllAttack));
@@ -140,13 +140,13 @@ public sealed class SkillTests : HeroTest
     public void A_second_use_of_a_running_super_skill_wastes_no_article()
     {
         Become(more: player => Inventory.Give(player, 10010, 2));
-        var held = Count(ArticleType.SkillGoods3);
+        var held = Held(ArticleType.SkillGoods3);
 
         Dao.UseSSKill(10010, BattleDao.UseOwned);
         Dao.UseSSKill(10010, BattleDao.UseOwned);
         Game.Settle();
 
-        Assert.Equal(held - 1, Count(ArticleType.SkillGoods3));
+        Assert.Equal(held - 1, Held(ArticleType.SkillGoods3));
         Assert.Equal(["特技使用失败"], Game.Tips);
     }
 

@@ -52,14 +52,14 @@ public sealed class TalentTests : HeroTest
     public void A_reset_frees_every_point_for_a_rising_price_or_for_an_advert(bool byAdvert, int resets, int paid, int nextPrice)
     {
         var form = OpenWith(points: 3, new() { mResetCount = resets, mTalentItems = [new() { mID = 1001, mLevel = 2 }] });
-        var diamonds = Count(ArticleType.Diamond);
+        var diamonds = Held(ArticleType.Diamond);
 
         form.Tap(byAdvert ? "ButtonRoot/AdReset" : "ButtonRoot/Reset");
-        if (!byAdvert) Agree();
+        if (!byAdvert) Game.Agree();
         Game.Wait(1);
 
         Assert.Equal(("3/3 可用天赋点", 1), (form.Text("InfoRoot/Tips"), Total(EnumPropertyType.ClickAttack)));
-        Assert.Equal((diamonds - paid, $"{nextPrice}"), (Count(ArticleType.Diamond), form.Text("ButtonRoot/Reset/Num")));
+        Assert.Equal((diamonds - paid, $"{nextPrice}"), (Held(ArticleType.Diamond), form.Text("ButtonRoot/Reset/Num")));
     }
 
     [Fact]

@@ -31,7 +31,7 @@ public sealed class AwayTests() : HeroTest(new() { PopUps = true })
     public void After_eight_hours_the_game_greets_the_player_with_the_earnings_once(string button, int shares)
     {
         Become(stage: 24, heroLevel: 100, player => Battle.Record(player).mMapLevel = 5);
-        var (eggs, dps) = (Count(ArticleType.PegEgg), (double)Dao.HeroDps);
+        var (eggs, dps) = (Held(ArticleType.PegEgg), (double)Dao.HeroDps);
         var reach = (int)Math.Log(dps * 150 / (5 * 4.4), 1.37);
         ComeBackAfter(TimeSpan.FromHours(8));
 
@@ -44,7 +44,7 @@ public sealed class AwayTests() : HeroTest(new() { PopUps = true })
         Game.Wait(1);
 
         BareBattle.Near(shares * 6 * (0.03 * 5 * Math.Pow(1.37, reach) + reach * 0.002), User.Money);
-        Assert.Equal((24, eggs + 2 * shares), (Dao.mBattleData.mMapLevel, Count(ArticleType.PegEgg)));
+        Assert.Equal((24, eggs + 2 * shares), (Dao.mBattleData.mMapLevel, Held(ArticleType.PegEgg)));
         Assert.False(Game.IsOpen(UIFormId.OfflineForm));
     }
 
@@ -66,17 +66,16 @@ public sealed class AwayTests() : HeroTest(new() { PopUps = true })
     {
         Become(stage: 5000, more: player => Battle.Record(player).mMapLevel = 1);
         ComeBackAfter(TimeSpan.FromHours(1));
-        var eggs = Count(ArticleType.PegEgg);
+        var eggs = Held(ArticleType.PegEgg);
         var level = 0;
 
-        Game.Server.For(Game.Role, player =>
+        Game.OnServer(player =>
         {
             player.Ask(Command_SendOfflineProfit, new OfflineData { mMoney = "1e300", mEggNum = 99, mOfflineLevel = 4000 });
             level = Battle.Record(player).mMapLevel;
         });
-        Game.Settle();
 
-        Assert.Equal((1 + 2 * (10_000 / 450 + 6), eggs), (level, Count(ArticleType.PegEgg)));
+        Assert.Equal((1 + 2 * (10_000 / 450 + 6), eggs), (level, Held(ArticleType.PegEgg)));
         Assert.InRange((double)User.Money, 1, 1e13);
     }
 

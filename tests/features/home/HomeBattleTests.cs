@@ -95,7 +95,7 @@ public sealed class HomeBattleTests : HomeTest
         Assert.Equal(("9", true), (Home.Text(Seconds), Home.Shows($"{Countdown}/Alarm")));
 
         Game.Wait(15);
-        Assert.Equal((1, true, false), (SentCount(Command_BattleFail), Battle.FailMode, Home.Shows(Countdown)));
+        Assert.Equal((1, true, false), (Game.CountSent(Command_BattleFail), Battle.FailMode, Home.Shows(Countdown)));
 
         Home.Tap(BossButton);
         Assert.Equal(("30", true, false), (Home.Text(Seconds), Battle.BossStage, Home.Shows($"{Countdown}/Alarm")));

@@ -15,12 +15,12 @@ public sealed class HomeFormTests : HomeTest
         Assert.Equal(EnumCrossServerLeagueStatus.NoJoin, CrossServerLeagueDao.Instance.Status);
 
         Game.Wait(31);
-        Assert.Equal(2, SentCount(Command_HeartBeat));
+        Assert.Equal(2, Game.CountSent(Command_HeartBeat));
 
         HomeForm.IsUpForm = true;
         Game.Close(UIFormId.HomeForm);
         Game.Wait(16);
-        Assert.Equal((2, false), (SentCount(Command_HeartBeat), HomeForm.IsUpForm));
+        Assert.Equal((2, false), (Game.CountSent(Command_HeartBeat), HomeForm.IsUpForm));
     }
 
     [Fact]
@@ -99,7 +99,7 @@ public sealed class HomeFormTests : HomeTest
         Push(EventId_Home, UpdateTask);
         banner.Tap();
         Assert.Equal("敲屏幕，叫醒黑夜(4/10)", banner.Text("TaskText"));
-        Assert.Equal((false, 0), (banner.Shows("TaskFinger"), SentCount(Command_TaskReward)));
+        Assert.Equal((false, 0), (banner.Shows("TaskFinger"), Game.CountSent(Command_TaskReward)));
 
         (progress.mNum, progress.mIsComplete) = (10, true);
         Push(EventId_Home, UpdateTask);

@@ -49,15 +49,10 @@ public abstract class HomeTest : IDisposable
     }
 
     /// <summary>Lets the server say that an activity has begun or ended.</summary>
-    private protected void Announce(int activity, int status)
-    {
-        Game.Server.For(Game.Role, player => player.Push(Constant.SocketKey.Command_RefresActivityState, Activity(activity, status)));
-        Game.Settle();
-    }
+    private protected void Announce(int activity, int status) =>
+        Game.Receive(Constant.SocketKey.Command_RefresActivityState, Activity(activity, status));
 
     private protected static bool IsComing(UIFormId form) => GameEntry.UI.IsLoadingUIForm(form) || UiManager.Instance.HasForm(form);
-
-    private protected int SentCount(string command) => Game.Sent.Count(request => request.Command == command);
 
     private protected float FillOf(string path) => Home.Node.Find<Image>(path).Fill;
 

@@ -148,7 +148,7 @@ public sealed class DrawTests : IDisposable
         ];
         Assert.Equal(cases, cases.Select(wish => wish with { Error = game.Ask(wish.Command, new NetIntValue(wish.Value)).Error }));
 
-        game.Skip(TimeSpan.FromDays(3));
+        game.PassDays(3);
         Assert.Equal(ErrorCode.ActivityClosed, game.Ask(Command_TurntableLottery, new NetIntValue(1)).Error);
         Assert.Equal(100_000, Held(Diamond));
     }

@@ -22,8 +22,6 @@ static class Gambling
             "ButtonNode/Button_One", "ButtonNode/Button_Ten", "Button_Anim"),
     };
 
-    public static double Held(int articleId) => ArticleDao.Instance.GetArticleCount(articleId);
-
     extension(Game game)
     {
         /// <summary>Opens the page of a game.</summary>
@@ -37,20 +35,6 @@ static class Gambling
             return isAnimated ? page.Tap(stall.Switch) : page;
         }
 
-        /// <summary>Sets how many of an article the role holds.</summary>
-        public void Hold(int articleId, long count) => game.OnServer(player =>
-        {
-            Inventory.Take(player, articleId, Inventory.Count(player, articleId));
-            Inventory.Give(player, articleId, count);
-        });
-
-        /// <summary>Lets the stores hear a message that the server has not sent.</summary>
-        public void Pretend(string command, object record, int error = 0)
-        {
-            GMNotification.Push(game, ServerReply.EventId, command, new ServerReply(command, Tool.Serialize(record), error));
-            game.Step();
-        }
-
         /// <summary>Waits for the rewards popup, closes it, and gives the counts that it has shown.</summary>
         public List<int> TakePopup(double seconds = 3)
         {
@@ -60,9 +44,6 @@ static class Gambling
             game.Close(UIFormId.MallArticleForm);
             return counts;
         }
-
-        /// <summary>The last message of a command.</summary>
-        public T Last<T>(string command) => game.Received.FindLast(reply => reply.Command == command)!.Read<T>();
     }
 
     public sealed record Stall(UIFormId Form, string? Tab, string Page, string Command, string One, string Ten, string Switch);

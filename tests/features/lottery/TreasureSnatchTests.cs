@@ -102,10 +102,10 @@ public sealed class TreasureSnatchTests : IDisposable
         Assert.Equal(ErrorCode.DailyLimit, game.Ask(Command_SnatchTreasureLottery, new NetIntValue(0)).Error);
 
         var (board, progress) = (Board(), Store.SnatchTreasureData!.mFreeNumber);
-        game.Skip(TimeSpan.FromDays(1));
+        game.PassDays(1);
         Assert.Equal((2, board, "2026-1-19"), (Store.SnatchTreasureData.mAdvertTimes, Board(), Store.GetTime()));
 
-        game.Skip(TimeSpan.FromDays(6));
+        game.PassDays(6);
         Assert.Equal((progress, "2026-1-26"), (Store.SnatchTreasureData.mFreeNumber, Store.GetTime()));
         Assert.NotEqual(board, Board());
 

@@ -102,7 +102,7 @@ public sealed class WheelTests : IDisposable
         Assert.Equal(-1, game.Ask(Command_TurntableShopExchange, new NetIntValue(6)).Read<ExchangeGetRewardData>().mValue);
         Assert.Equal((40, tickets + 2), (Held(Stardust), Held(DrawTicket)));
 
-        game.Skip(TimeSpan.FromDays(10));
+        game.PassDays(10);
         Assert.Equal((7, 2),
             (TurntableDao.Instance.TurntableData!.mFestivalType, TurntableDao.Instance.GetTurntableShopItemData(6)!.mSurplusTimes));
     }

@@ -27,7 +27,7 @@ public sealed class MercenaryLevelTests : MercenaryTest
         Assert.Equal(((0, 3), 1), (Standing(1), Store.MercenaryCount));
         Near(150 - 50 * 1.085 - 50 * 1.085 * 1.085, User.Money);
         Near(45, Store.SumDps);
-        Assert.Equal(1, Game.Server.For(Game.Role, player => TaskEvents.Lifetime(player, TaskEvent.MercenariesHired)));
+        Assert.Equal(1, Game.Lifetime(TaskEvent.MercenariesHired));
     }
 
     [Fact]

@@ -27,8 +27,6 @@ public abstract class MercenaryTest : IDisposable
 
     private protected static (int Tier, int Level) Standing(int id) => (Mercenary(id).mReincarnation, Mercenary(id).mLevel);
 
-    private protected static double Held(int article) => ArticleDao.Instance.GetArticleCount(article);
-
     /// <summary>Logs in anew with the first mercenaries at these tiers and levels, and with what else the server is made to give.</summary>
     private protected void Start((int Tier, int Level)[] party, BigNum gold = default, Action<Player>? prepare = null)
     {

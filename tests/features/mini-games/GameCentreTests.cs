@@ -24,21 +24,21 @@ public sealed class GameCentreTests : IDisposable
         game.Close(UIFormId.BoxingGameForm);
         Assert.Equal([0, 0, 0, 0, 0, 70001], Enumerable.Range(0, 6).Select(_ => Start(Boxing)));
 
-        var diamonds = Count(ArticleType.Diamond);
+        var diamonds = Held(ArticleType.Diamond);
         game.Open(UIFormId.BoxingGameForm)[Menu].Tap("TicketNode");
         game.Form(UIFormId.MiniGameTicketForm).Tap("Content/Buy");
-        Assert.Equal(("1/5", diamonds - 20), (menu.Text("TicketNode/TicketText"), Count(ArticleType.Diamond)));
+        Assert.Equal(("1/5", diamonds - 20), (menu.Text("TicketNode/TicketText"), Held(ArticleType.Diamond)));
         game.Close(UIFormId.BoxingGameForm);
         Assert.Equal([0, 0, 0, 0, 0, 70004], [Start(Boxing), Buy(), Buy(), Buy(), Buy(), Buy()]);
 
         for (var i = 0; i < 4; i++) Start(Boxing);
         Pass(TimeSpan.FromHours(8.9));
-        Assert.Equal(2, Count(ArticleType.BoxingTicket));
+        Assert.Equal(2, Held(ArticleType.BoxingTicket));
         Assert.Equal(0, Buy());
         Pass(TimeSpan.FromHours(0.1));
-        Assert.Equal(4, Count(ArticleType.BoxingTicket));
+        Assert.Equal(4, Held(ArticleType.BoxingTicket));
         Pass(TimeSpan.FromDays(2));
-        Assert.Equal(5, Count(ArticleType.BoxingTicket));
+        Assert.Equal(5, Held(ArticleType.BoxingTicket));
     }
 
     [Fact]
@@ -51,7 +51,7 @@ public sealed class GameCentreTests : IDisposable
         game.Wait(20);
         Assert.Equal(26, Finish(1000).Read<NetIntValue>().Value);
         Assert.Equal(70003, Finish(10).Error);
-        Assert.Equal(16 + 26, Count(ArticleType.MiniGamePoint));
+        Assert.Equal(16 + 26, Held(ArticleType.MiniGamePoint));
     }
 
     [Fact]
@@ -89,14 +89,13 @@ public sealed class GameCentreTests : IDisposable
         Assert.False(button.Interactable);
         Assert.Equal(ErrorCode.NotEnoughArticles, Exchange());
 
-        game.Server.For(game.Role, player => Inventory.Give(player, ArticleType.MiniGamePoint, 1000));
-        game.Settle();
-        var diamonds = Count(ArticleType.Diamond);
+        game.OnServer(player => Inventory.Give(player, ArticleType.MiniGamePoint, 1000));
+        var diamonds = Held(ArticleType.Diamond);
         offer.Tap("GetBtn");
         Assert.Equal([0, 70005], [Exchange(), Exchange()]);
         game.Settle();
         Assert.Equal(("可兑换0次", false), (offer.Text("Progress"), button.Interactable));
-        Assert.Equal((diamonds + 70, 1016 - 480), (Count(ArticleType.Diamond), Count(ArticleType.MiniGamePoint)));
+        Assert.Equal((diamonds + 70, 1016 - 480), (Held(ArticleType.Diamond), Held(ArticleType.MiniGamePoint)));
 
         Pass(TimeSpan.FromDays(6));
         Assert.Equal(70005, Exchange());
@@ -127,8 +126,6 @@ public sealed class GameCentreTests : IDisposable
         menu.Tap("ExitButton");
         Assert.False(game.IsOpen(UIFormId.BoxingGameForm));
     }
-
-    static double Count(ArticleType article) => ArticleDao.Instance.GetArticleCount(article);
 
     int Start(int gameId) => game.Ask(Command_PlayMiniGame, new NetIntValue(gameId)).Error;
 

@@ -77,7 +77,7 @@ public sealed class MergeFruitTests : IDisposable
         var form = game.Form(UIFormId.MergeFruitForm);
         game.Until(() => form.Shows(Points) && form.Text(Points) == "正在获取");
         game.Touch();
-        game.Form(UIFormId.TipsForm).Tap("Main/DefaultButton/Enter");
+        game.Agree();
         Assert.Equal("0", form.Text(Points));
         game.Touch();
         Assert.True(form.Shows("Content/MenuNode"));

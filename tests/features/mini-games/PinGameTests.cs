@@ -16,8 +16,6 @@ public sealed class PinGameTests : IDisposable
 
     static MiniGameDao Dao => MiniGameDao.Instance;
 
-    static double Diamonds => ArticleDao.Instance.GetArticleCount(ArticleType.Diamond);
-
     public void Dispose() => game.Dispose();
 
     [Theory]

@@ -30,8 +30,6 @@ public sealed class MiningTests : IDisposable
 
     static int Stones => (int)ArticleDao.Instance.GetArticleCount(ArticleType.StrengthenStone);
 
-    static int Diamonds => (int)ArticleDao.Instance.Diamond;
-
     static IEnumerable<GMMiningStrengthenInfo> Diggers => TableSet.Shared.All<GMMiningStrengthenInfo>().Take(5);
 
     static int TeamStones => MineStones + Diggers.Sum(digger => digger.BattleYield[0]);

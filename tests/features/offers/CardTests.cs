@@ -104,7 +104,7 @@ public sealed class CardTests
         game.DismissRewards();
         Assert.Equal((false, "今日已领取", ErrorCode.AlreadyClaimed), (row.Shows("PaymentBtn"), row.Text("GetFinish/Text"), Claim()));
 
-        game.Skip(TimeSpan.FromDays(1));
+        game.PassDays(1);
         var (diamonds, dots) = (Diamonds, RedDotDao.Instance.RedDotCount(40100));
         row.Tap("GetAwardBtn");
         Assert.Equal((diamonds + 60, 1, 0), (Diamonds, dots, RedDotDao.Instance.RedDotCount(40100)));

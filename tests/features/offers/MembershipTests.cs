@@ -56,7 +56,7 @@ public sealed class MembershipTests
         Assert.Equal(steps.Select(step => step.Error), steps.Select(step => game.Ask(step.Command, new NetIntValue(step.Id)).Error));
         Assert.Equal((40202, 0), (game.PayFor(41012023), RedDotDao.Instance.RedDotCount(41001)));
 
-        game.Skip(TimeSpan.FromDays(1));
+        game.PassDays(1);
         Assert.Equal(1, RedDotDao.Instance.RedDotCount(41001));
     }
 

@@ -88,7 +88,7 @@ public sealed class PushedPackTests
     {
         using var game = WithPacks(Level70, Level190);
 
-        game.Skip(TimeSpan.FromDays(2));
+        game.PassDays(2);
         game.Wait(5);
 
         Assert.Equal((0, 40202), (Held.Count(), game.PayFor(Level190)));

@@ -64,7 +64,7 @@ public sealed class PetTests
         game.Ask(Command_HatchPet, new PetSendData(0, kind));
         game.Settle();
         Assert.Equal((eggsLeft, diamondsLeft, levels), (Held(ArticleType.PegEgg), Held(ArticleType.Diamond), Store.TotalPetLevel()));
-        Assert.Equal(4 - eggsLeft, game.Server.For(game.Role, player => TaskEvents.Lifetime(player, TaskEvent.EggsHatched)));
+        Assert.Equal(4 - eggsLeft, game.Lifetime(TaskEvent.EggsHatched));
         Assert.Equal(levels > 0, Store.BattlePet != null);
     }
 
@@ -215,18 +215,15 @@ public sealed class PetTests
     static Game Opened(Game game, Action<Player> prepare)
     {
         BattleDao.Instance.mBattleData.mMaxMapLevel = Stage;
-        game.Server.For(game.Role, player =>
+        game.OnServer(player =>
         {
             Battle.Record(player).mMaxMapLevel = Stage;
             prepare(player);
             Pets.Tell(player);
         });
         game.Settle();
-        game.Settle();
         return game;
     }
-
-    static int Held(ArticleType article) => (int)ArticleDao.Instance.GetArticleCount(article);
 
     static double Given(int property, HaveTempPropertySystemType source) =>
         (double)TempPropertyDao.Instance.GetAllSystemProperty(property)[source][0].Value;

@@ -20,7 +20,7 @@ public sealed class RoadTests
         game.Server.For(game.Role, player => TaskEvents.Report(player, TaskEvent.MercenariesHired, 3));
         Assert.Equal((-1, 300), (Claim(1), ArticleDao.Instance.Diamond));
 
-        foreach (var stage in (int[])[12, 1, 14]) game.Ask(Command_SaveMapLevel, new UserSendData { mLevel = stage, mDps = "0" });
+        foreach (var stage in (int[])[12, 1, 14]) game.SaveLevel(stage);
         Assert.Equal((1, -1, -1), (Claim(1), Claim(1), Claim(2)));
         Assert.Equal(300 + 2 * 4 + 8, ArticleDao.Instance.Diamond);
 

@@ -11,15 +11,12 @@ public sealed class CatalogueTests : IDisposable
 
     readonly Game game = Game.Connected(new() { ServerFeatures = [typeof(HalfPriceStall)] });
 
-    static double Diamonds => ArticleDao.Instance.Diamond;
-
     public void Dispose() => game.Dispose();
 
     [Fact]
     public void Wishes_that_the_server_has_not_offered_are_refused_and_cost_nothing()
     {
-        game.Server.For(game.Role, player => Inventory.Give(player, ArticleType.Diamond, 1000));
-        game.Settle();
+        game.OnServer(player => Inventory.Give(player, ArticleType.Diamond, 1000));
         var before = Diamonds;
         (string Command, object Wish, int Error)[] cases =
         [

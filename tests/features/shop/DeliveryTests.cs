@@ -23,8 +23,7 @@ public sealed class DeliveryTests : IDisposable
         var worth = BattleDao.Instance.CalEnemyGod(isBoss: false, ignoreBossProperty: false) * 25;
         User.MP = 0;
 
-        game.Server.For(game.Role, player => Rewards.Give(player, [new(0, EnemyGold, 25), new(0, Mana, 30), new(0, Diamond, 2)], show));
-        game.Settle();
+        game.OnServer(player => Rewards.Give(player, [new(0, EnemyGold, 25), new(0, Mana, 30), new(0, Diamond, 2)], show));
 
         Assert.Equal((worth, worth, 302), (User.Money, game.Server.For(game.Role, Heroes.Gold), ArticleDao.Instance.Diamond));
         Assert.InRange(User.MP, 30, 31);
@@ -39,8 +38,7 @@ public sealed class DeliveryTests : IDisposable
     {
         MallRspData entry = new() { mMoneyCount = text, mKey = key, mJingDu = jingDu, mCount = count };
 
-        game.Server.For(game.Role, player => player.Push(Constant.SocketKey.Command_RspRewardMall, new NetArray<MallRspData>([entry])));
-        game.Settle();
+        game.Receive(Constant.SocketKey.Command_RspRewardMall, new NetArray<MallRspData>([entry]));
 
         Assert.Equal(gold, User.Money);
     }

@@ -26,7 +26,7 @@ public sealed class MallTests : IDisposable
             (Stones, mall.Text($"{Packs}/0/Content/BtnBuy/DescText"), RedDotDao.Instance.RedDotCount(40211)));
         Assert.False(mall.Shows($"{Packs}/0/RedDotNode"));
 
-        game.Skip(TimeSpan.FromDays(1));
+        game.PassDays(1);
         game.Until(() => mall.Shows($"{Packs}/0/RedDotNode"));
     }
 

@@ -43,7 +43,7 @@ public sealed class OfferWalkTests : IDisposable
             foreach (var offer in offers) BuyUp(offer, offer.ReturnsAfter <= renewed ? offer.Limit : 0);
         }
 
-        game.Skip(TimeSpan.FromDays(6));
+        game.PassDays(6);
         foreach (var card in CardOffers()) BuyUp(card, card.ReturnsAfter == AfterThirtyDays ? 1 : 0);
     }
 
@@ -64,7 +64,7 @@ public sealed class OfferWalkTests : IDisposable
     public void Every_offer_of_the_shelf_comes_up_and_sells_once_a_day_at_four_fifths_of_its_single_prices()
     {
         var unseen = Rows<GMDiamondAllProps>().Select(row => 40205000 + row.Id).ToHashSet();
-        for (var day = 0; day < 1000 && unseen.Count > 0; day++, game.Skip(TimeSpan.FromDays(1)))
+        for (var day = 0; day < 1000 && unseen.Count > 0; day++, game.PassDays(1))
         {
             var shelf = Page(GiftPrizesData.BoxPage);
             Assert.Equal(6, shelf.DistinctBy(goods => goods.mId).Count(goods => goods.mLimit == 1));
@@ -138,7 +138,7 @@ public sealed class OfferWalkTests : IDisposable
         int Charged(int costType) => offer.CostType == costType ? offer.Price : 0;
     }
 
-    long YuanPaid() => game.Server.For(game.Role, player => TaskEvents.Lifetime(player, TaskEvent.YuanPaid));
+    long YuanPaid() => game.Lifetime(TaskEvent.YuanPaid);
 
     /// <param name="ReturnsAfter">The days from the start after which its limit begins anew.</param>
     /// <param name="Order">Buys it once, and gives the error.</param>

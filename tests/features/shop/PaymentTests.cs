@@ -32,7 +32,7 @@ public sealed class PaymentTests
         Mall.BuyChargeGoods(Handful);
         game.Wait(0.5);
         Assert.Equal(before + 180 + Thanks, ArticleDao.Instance.Diamond);
-        Assert.Equal(12, game.Server.For(game.Role, player => TaskEvents.Lifetime(player, TaskEvent.YuanPaid)));
+        Assert.Equal(12, game.Lifetime(TaskEvent.YuanPaid));
     }
 
     [Fact]

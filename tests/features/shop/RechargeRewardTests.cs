@@ -67,7 +67,7 @@ public sealed class RechargeRewardTests
         using var game = Game.Connected();
         game.PayFor(ThirtyYuan);
         game.PayFor(SixYuan);
-        game.Skip(TimeSpan.FromDays(2));
+        game.PassDays(2);
         game.PayFor(SixYuan);
 
         var ladder = game.Ask(Command_RechargeData, new NetIntValue(page)).Read<RechargeData>();

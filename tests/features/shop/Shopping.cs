@@ -12,8 +12,6 @@ static class Shopping
     /// <summary>Diamond packs by their price in yuan.</summary>
     public const int SixYuan = 40206001, ThirtyYuan = 40206003;
 
-    public static double Diamonds => ArticleDao.Instance.Diamond;
-
     public static double Stones => ArticleDao.Instance.GetArticleCount(Stone);
 
     extension(Game game)
@@ -30,38 +28,7 @@ static class Shopping
             return order.Error;
         }
 
-        public void OnServer(Action<Player> deed)
-        {
-            game.Server.For(game.Role, deed);
-            game.Settle();
-        }
-
-        public void GiveDiamonds(int count) => game.OnServer(player => Inventory.Give(player, ArticleType.Diamond, count));
-
-        /// <summary>Tells the server alone that a level is reached.</summary>
-        public void SaveLevel(int level) => game.Ask(Command_SaveMapLevel, new UserSendData { mLevel = level, mDps = "0" });
-
-        /// <summary>Lets time pass unplayed, and then lets the server hear from the player.</summary>
-        public void Skip(TimeSpan time)
-        {
-            game.Device.Sleep(time);
-            game.Ask(Command_HeartBeat);
-            game.Settle();
-        }
-
-        /// <summary>Waits for the popup of a delivery, and closes it.</summary>
-        public void DismissRewards()
-        {
-            game.Form(UIFormId.MallArticleForm);
-            game.Close(UIFormId.MallArticleForm);
-        }
-
         /// <summary>Says yes in the dialog that shows a pack.</summary>
         public void ConfirmPack() => game.Form(UIFormId.BuyGiftForm).Tap("Main/Buttons/Buy");
-
-        /// <summary>Says yes to a question.</summary>
-        public void Agree() => game.Form(UIFormId.TipsForm).Tap("Main/DefaultButton/Enter");
-
-        public int CountSent(string command) => game.Sent.Count(message => message.Command == command);
     }
 }

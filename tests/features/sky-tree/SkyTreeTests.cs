@@ -91,6 +91,4 @@ public sealed class SkyTreeTests
     static int Step(Game game, int node) => game.Ask(Command_SkyTreeUnLock, new NetIntValue(node)).Error;
 
     static int Claim(Game game) => game.Ask(Command_SkyTreeGetReward).Read<NetIntValue>().Value;
-
-    static double Held(ArticleType article) => ArticleDao.Instance.GetArticleCount(article);
 }

@@ -54,11 +54,11 @@ public sealed class ChatTests : SocialTest
     public void Every_line_of_a_push_shows_and_the_71st_drops_the_oldest_35()
     {
         OpenPanel();
-        Receive(Command_AllChatData, new ChatData());
-        Receive(Command_PushChatData, Numbered(1, 70));
+        Game.Receive(Command_AllChatData, new ChatData());
+        Game.Receive(Command_PushChatData, Numbered(1, 70));
         Assert.Equal(70, Lines(ChatType.World).Count);
 
-        Receive(Command_PushChatData, Numbered(71, 1));
+        Game.Receive(Command_PushChatData, Numbered(71, 1));
         Assert.Equal(Enumerable.Range(36, 36).Select(number => $"{number}"), Lines(ChatType.World));
 
         static ChatData Numbered(int first, int count) => new()
@@ -70,7 +70,7 @@ public sealed class ChatTests : SocialTest
     [Fact]
     public void A_tap_on_the_name_opens_the_profile_and_one_on_the_words_does_not()
     {
-        Receive(Command_AllChatData, new ChatData());
+        Game.Receive(Command_AllChatData, new ChatData());
         Say(ChatType.World, "这一句话要写得长一些，好让手指落在字上");
         OpenPanel();
         Lines(ChatType.World);
@@ -85,12 +85,12 @@ public sealed class ChatTests : SocialTest
     public void A_guild_s_lines_reach_only_its_members_and_its_tab_ends_with_the_membership()
     {
         OpenPanel();
-        OnServer(player => Guilds.Admit(player.World.Reach(Other.RoleId), Guilds.InArea(player.World, 1)[0]));
+        Game.OnServer(player => Guilds.Admit(player.World.Reach(Other.RoleId), Guilds.InArea(player.World, 1)[0]));
         Assert.Equal(0, Say(ChatType.Union, "悄悄话"));
         Game.Reconnect();
         Assert.DoesNotContain(Lines(ChatType.All), line => line.EndsWith("悄悄话", StringComparison.Ordinal));
 
-        OnServer(player => Guilds.Admit(player, Guilds.InArea(player.World, 1)[0]));
+        Game.OnServer(player => Guilds.Admit(player, Guilds.InArea(player.World, 1)[0]));
         Belong(Game.Server.For(Game.Role, player => Guilds.Of(player)!.Id));
         Assert.Single(Lines(ChatType.Union), line => line.EndsWith("悄悄话", StringComparison.Ordinal));
 
@@ -108,10 +108,10 @@ public sealed class ChatTests : SocialTest
     [Fact]
     public void A_guild_line_that_only_the_guild_s_page_still_holds_stays_above_the_newer_ones()
     {
-        OnServer(player => Guilds.Admit(player, Guilds.InArea(player.World, 1)[0]));
+        Game.OnServer(player => Guilds.Admit(player, Guilds.InArea(player.World, 1)[0]));
         UnionDao.Instance.BackChatList();
         Game.Settle();
-        for (var line = 1; line <= 30; line++) OnServer(player => Chat.PostWords(player, ChatType.Union, $"第{line}句"));
+        for (var line = 1; line <= 30; line++) Game.OnServer(player => Chat.PostWords(player, ChatType.Union, $"第{line}句"));
         Game.Reconnect();
         OpenPanel();
 
@@ -132,7 +132,7 @@ public sealed class ChatTests : SocialTest
         Assert.Equal(bossId, FieldBossDao.Instance.mOtherFieldBossData.mBossId);
 
         Game.Close(UIFormId.FieldBossBattleForm);
-        OnServer(player => player.World.Find<FieldBoss>(bossId)!.Hp = 0);
+        Game.OnServer(player => player.World.Find<FieldBoss>(bossId)!.Hp = 0);
         FollowLink();
         Assert.Equal(["BOSS已被击败"], Game.Tips);
         Assert.Equal(assists - 1, FieldBossDao.Instance.mFieldBossData.mHelpNum);

@@ -69,7 +69,7 @@ public sealed class FriendTests : SocialTest
     public void What_the_other_side_has_no_room_for_is_not_shown_as_done()
     {
         OtherAsks(Command_FriendAddFriend, Ids(Game.Role));
-        OnServer(player =>
+        Game.OnServer(player =>
             Residents.Of(player.World, 1)[..MostFriends].ForEach(one => Friends.Join(player.World.Reach(Other.RoleId), one)));
 
         Dao.ReqAgreeFriend(Other.RoleId);
@@ -89,7 +89,7 @@ public sealed class FriendTests : SocialTest
         Game.Wait(0.5);
         Assert.Equal((TakesADay, true), (Dao.UseGetPowerCount, Dao.GetFriendByRoleId(friends[^1])!.mGetPower));
 
-        Sleep(TimeSpan.FromDays(1));
+        Game.PassDays(1);
         Assert.Equal((0, TakesADay + 1), (Dao.UseGetPowerCount, Dao.Record.mFriendDatas.Count(friend => friend.mGetPower)));
     }
 
@@ -101,7 +101,7 @@ public sealed class FriendTests : SocialTest
         Game.Wait(0.5);
 
         Assert.Equal(1, AchievementDao.Instance.ShowAchData.Single(task => task.WaitsFor(TaskEvent.StaminaGiven)).Progress.mNum);
-        OnServer(player => Assert.Equal(1, TaskEvents.Lifetime(player, TaskEvent.StaminaGiven)));
+        Game.OnServer(player => Assert.Equal(1, TaskEvents.Lifetime(player, TaskEvent.StaminaGiven)));
     }
 
     [Fact]
@@ -110,7 +110,7 @@ public sealed class FriendTests : SocialTest
         var page = Open(EnumSystemId.FriendRecommend)["Page/Recommend"].Tap("ButtonRoot/Refresh").Tap("ButtonRoot/OneKeyEnter");
         Assert.Equal((0, false), (Dao.FriendCount, page.Shows("ButtonRoot/Refresh")));
 
-        Sleep(TimeSpan.FromDays(1));
+        Game.PassDays(1);
         Assert.Equal((7, true), (Dao.FriendCount, page.Shows("ButtonRoot/Refresh")));
     }
 
@@ -119,7 +119,7 @@ public sealed class FriendTests : SocialTest
     {
         (long Id, long Left)[] sent = [(9, 0), (5, 100), (4, 0), (6, 200)];
         var friends = sent.Select(one => new FriendData { mRoleId = one.Id, mOutlineTime = one.Left });
-        Receive(Command_FriendList, new GMFriendData { mFriendDatas = [.. friends] });
+        Game.Receive(Command_FriendList, new GMFriendData { mFriendDatas = [.. friends] });
 
         Assert.Equal([4, 9, 6, 5], Dao.GetFriendRoleIds());
     }
@@ -133,7 +133,7 @@ public sealed class FriendTests : SocialTest
     void BefriendResidents(int count)
     {
         var applicants = Dao.Record.mApplyDatas.ConvertAll(apply => apply.mRoleId);
-        OnServer(player =>
+        Game.OnServer(player =>
         {
             foreach (var one in Residents.Of(player.World, 1).ExceptBy(applicants, one => one.RoleId).Take(count))
                 Friends.Join(player, one);

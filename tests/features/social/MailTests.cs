@@ -40,7 +40,7 @@ public sealed class MailTests : SocialTest
     {
         var (form, before) = (OpenWith(5, 0, 7), Held(Diamond));
         form.Tap("BtnReceive");
-        OnServer(player => Mail.Send(player, "新", "", [new(0, Diamond, 1)]));
+        Game.OnServer(player => Mail.Send(player, "新", "", [new(0, Diamond, 1)]));
         Dao.RequestDeleteMails();
         Game.Relogin();
         Game.Open(UIFormId.MailForm);
@@ -54,7 +54,7 @@ public sealed class MailTests : SocialTest
     {
         OpenWith(5);
         var (mail, before) = (Dao.Mails[0], Held(Diamond));
-        OnServer(player => Mail.Box(player).mMailItemDatas[0].mExpireTime = player.Now);
+        Game.OnServer(player => Mail.Box(player).mMailItemDatas[0].mExpireTime = player.Now);
         Dao.ReadMail(mail.mId);
         Game.Wait(0.5);
 
@@ -73,7 +73,7 @@ public sealed class MailTests : SocialTest
     /// <summary>The mailbox with one mail for each count of diamonds, the last on top.</summary>
     View OpenWith(params int[] diamonds)
     {
-        OnServer(player =>
+        Game.OnServer(player =>
         {
             Mail.Box(player).mMailItemDatas.Clear();
             foreach (var count in diamonds) Mail.Send(player, $"{count}", "", [new(0, Diamond, count)]);

@@ -27,7 +27,7 @@ public sealed class RankingTests : SocialTest
         Assert.Equal(ErrorCode.DailyLimit, Game.Ask(Command_RankWorship, new RankRequestData(1)).Error);
         Assert.Equal(before + 3, Held(Diamond));
 
-        Sleep(TimeSpan.FromDays(1));
+        Game.PassDays(1);
         Game.Wait(0.5);
         Assert.Equal(0, RankDao.Instance.GetRankDataByType(1)!.mIsWorship);
     }
@@ -37,11 +37,11 @@ public sealed class RankingTests : SocialTest
     {
         var form = Game.Open(UIFormId.RankForm);
         var now = GMTimeUtils.CurrentTimeMillis();
-        Receive(Command_Rank, new RankData { mType = 1, mRefreshTime = now + 30 * TimeSpan.MillisecondsPerDay + 60_000 });
+        Game.Receive(Command_Rank, new RankData { mType = 1, mRefreshTime = now + 30 * TimeSpan.MillisecondsPerDay + 60_000 });
         Assert.StartsWith("刷新时间: 25920", form.Text("Content/PanelTime/TextRefreshTime"));
         Assert.Equal(("未上榜", true), (form.Text("Content/PanelMy/TextRank"), form.Shows("Content/Panel1/TextNone")));
 
-        Receive(Command_Rank, new RankData { mType = 1, mRefreshTime = now + 3000 });
+        Game.Receive(Command_Rank, new RankData { mType = 1, mRefreshTime = now + 3000 });
         Game.Close(UIFormId.RankForm);
         Game.Wait(5);
         Assert.Single(Game.Sent, request => request.Command == Command_Rank);
@@ -50,8 +50,8 @@ public sealed class RankingTests : SocialTest
     [Fact]
     public void Week_rush_and_season_pay_their_places_by_mail_and_lend_their_frames()
     {
-        OnServer(Server.League.Join);
-        Sleep(TimeSpan.FromDays(14));
+        Game.OnServer(Server.League.Join);
+        Game.PassDays(14);
         Game.Ask(Command_AllMail);
         Game.Ask(Command_AvatarInfo);
 
@@ -66,10 +66,10 @@ public sealed class RankingTests : SocialTest
     [Fact]
     public void The_merge_s_race_pays_by_the_stages_at_its_end_and_only_once()
     {
-        Sleep(TimeSpan.FromDays(16));
-        OnServer(player => Battle.Record(player).mMaxMapLevel = 5000);
-        Sleep(TimeSpan.FromDays(1));
-        Sleep(TimeSpan.FromDays(1));
+        Game.PassDays(16);
+        Game.OnServer(player => Battle.Record(player).mMaxMapLevel = 5000);
+        Game.PassDays(1);
+        Game.PassDays(1);
         Game.Ask(Command_AllMail);
 
         var prize = Assert.Single(MailDao.Instance.Mails, mail => mail.mTitle == "冲榜奖励：合服冲层");
@@ -91,10 +91,10 @@ public sealed class RankingTests : SocialTest
     [Fact]
     public void Only_the_diamonds_spent_during_their_event_count_for_it()
     {
-        OnServer(player => Inventory.Give(player, Diamond, 100));
-        OnServer(player => Inventory.Take(player, Diamond, 40));
-        Sleep(TimeSpan.FromDays(18));
-        OnServer(player => Inventory.Take(player, Diamond, 25));
+        Game.OnServer(player => Inventory.Give(player, Diamond, 100));
+        Game.OnServer(player => Inventory.Take(player, Diamond, 40));
+        Game.PassDays(18);
+        Game.OnServer(player => Inventory.Take(player, Diamond, 25));
         RushRankingDao.Instance.PullRushRankingData(7);
         Game.Settle();
 
@@ -105,14 +105,14 @@ public sealed class RankingTests : SocialTest
     [Fact]
     public void A_relive_from_the_league_s_form_joins_it_and_nothing_of_it_outlives_the_log_out()
     {
-        OnServer(player => Profiles.Record(player).mRoleLevel = 500);
+        Game.OnServer(player => Profiles.Record(player).mRoleLevel = 500);
         Game.Relogin();
         Game.Open(UIFormId.CrossServerLeagueEnterForm).Tap("Main/CrossServerLeagueEnter/Enter");
         Game.Form(UIFormId.HeroReliveForm).Tap("Content/Button");
         Game.Form(UIFormId.HeroReliveReadyForm).Tap("ContentNode/Bottom/BtnYellow1");
         Game.Wait(8);
         Assert.Equal(EnumCrossServerLeagueStatus.Join, League.Status);
-        Assert.Equal(1, Game.Server.For(Game.Role, player => TaskEvents.Lifetime(player, TaskEvent.LeagueRelives)));
+        Assert.Equal(1, Game.Lifetime(TaskEvent.LeagueRelives));
         Assert.Equal(10, LeagueBonus);
 
         Game.Open(UIFormId.CrossServerLeagueInfoForm);
@@ -134,7 +134,7 @@ public sealed class RankingTests : SocialTest
         foreach (var (sent, own, shown) in cases)
         {
             var places = sent.Select(rank => new CrossServerLeagueRankData { mIndex = rank, mRoleId = rank == own ? Game.Role : 1 });
-            Receive(Command_CrossServerLeagueRank, new NetArray<CrossServerLeagueRankData>(places));
+            Game.Receive(Command_CrossServerLeagueRank, new NetArray<CrossServerLeagueRankData>(places));
 
             Assert.Equal(shown, League.GetRank().Select(place => place?.mIndex));
             Assert.Equal(own, League.Rank);

@@ -30,34 +30,15 @@ public abstract class SocialTest : IDisposable
         GC.SuppressFinalize(this);
     }
 
-    private protected static double Held(int article) => ArticleDao.Instance.GetArticleCount(article);
-
     /// <summary>Lets the second person send a command, and the player's screen follow.</summary>
     private protected ServerFrame OtherAsks(string command, object? data = null)
     {
         var reply = Wait(() => Other.Ask(command, data));
-        OnServer(_ => { });
+        Game.OnServer(_ => { });
         return reply;
     }
 
-    private protected void OnServer(Action<Player> work)
-    {
-        Game.Server.For(Game.Role, work);
-        Game.Settle();
-    }
-
-    private protected void Befriend() => OnServer(player => Friends.Join(player, player.World.Reach(Other.RoleId)));
-
-    /// <summary>Moves the clocks on, and lets the server notice.</summary>
-    private protected void Sleep(TimeSpan time)
-    {
-        Game.Device.Sleep(time);
-        Game.Ask(Command_HeartBeat);
-        Game.Settle();
-    }
-
-    /// <summary>Delivers a message that our server would not send.</summary>
-    private protected void Receive(string command, object data) => OnServer(player => player.Push(command, data));
+    private protected void Befriend() => Game.OnServer(player => Friends.Join(player, player.World.Reach(Other.RoleId)));
 
     static T Wait<T>(Func<Task<T>> start) => Task.Run(start).GetAwaiter().GetResult();
 }

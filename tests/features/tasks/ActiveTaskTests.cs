@@ -28,7 +28,7 @@ public sealed class ActiveTaskTests : TaskTest
         Collect(rows, "0/Content/GetBtn");
         Assert.Equal(("30", 1), (page.Text("TitleNode/Points/Text"), RedDotDao.Instance.RedDotCount(31001)));
         Assert.Equal((true, "看三段广告，歇歇手"), (rows.Shows("8/Content/Tip"), rows.Text("0/Content/Title")));
-        Assert.Equal(2, Game.Server.For(Game.Role, player => TaskEvents.Lifetime(player, TaskEvent.DailyTasksClaimed)));
+        Assert.Equal(2, Game.Lifetime(TaskEvent.DailyTasksClaimed));
 
         var before = Diamonds;
         Collect(page, "TitleNode/Award/Temple/0");
@@ -61,7 +61,7 @@ public sealed class ActiveTaskTests : TaskTest
         Report(TaskEvent.Taps, 1000);
         Assert.Equal(1, RedDotDao.Instance.RedDotCount(31001));
 
-        PassDays(days);
+        Game.PassDays(days);
 
         Assert.Equal([0, weeklyTaps], new[] { DailyTaps, WeeklyTaps }.Select(id => Store.GetActivetaskData(id)!.Progress.mNum));
         Assert.Equal((0, ErrorCode.NotClaimable), (RedDotDao.Instance.RedDotCount(31001), Claim(Command_GetActiveTaskAward, DailyTaps)));
@@ -113,7 +113,7 @@ public sealed class ActiveTaskTests : TaskTest
     [Fact]
     public void The_last_box_of_the_star_bar_brings_the_next_four_in_their_own_places()
     {
-        OnServer(player => player.State<Achievements.Honours>().Stars = Enumerable.Range(1, 6).ToDictionary(chain => chain, _ => 8));
+        Game.OnServer(player => player.State<Achievements.Honours>().Stars = Enumerable.Range(1, 6).ToDictionary(chain => chain, _ => 8));
         var bar = OpenAchievements()["StarNode"];
 
         foreach (var box in new[] { 3, 0, 2, 1 }) Collect(bar, $"Temple/{box}");

@@ -37,7 +37,7 @@ public sealed class CarnivalTests : TaskTest
         Report(TaskEvent.EggsHatched, 8);
         Assert.Equal(ErrorCode.TooEarly, Claim(Command_SevenDayRewardTask, SecondDayEggs));
 
-        PassDays(1);
+        Game.PassDays(1);
         Report(TaskEvent.SignIns);
 
         Assert.True(form.Shows($"{Page}/TaskNode/{Rows}/6/BtnNode/Finish"));
@@ -61,12 +61,12 @@ public sealed class CarnivalTests : TaskTest
     public void The_eighth_day_is_only_for_claiming_and_the_ninth_closes_the_form()
     {
         Game.Open(UIFormId.SevenDayForm);
-        PassDays(7);
+        Game.PassDays(7);
         Reach(120);
         Assert.Equal(0, Claim(Command_SevenDayRewardTask, Stage60));
         Assert.Equal(ErrorCode.NotClaimable, Claim(Command_SevenDayRewardTask, Stage120));
 
-        PassDays(1);
+        Game.PassDays(1);
 
         Assert.False(Game.IsOpen(UIFormId.SevenDayForm) || SystemDao.Instance.SystemIsOpen(EnumSystemId.SevenDay));
         Assert.Equal(ErrorCode.ActivityClosed, Claim(Command_SevenDayBuyGiftbag, FirstBag));
@@ -92,7 +92,7 @@ public sealed class CarnivalTests : TaskTest
     [Fact]
     public void A_gift_bag_costs_its_diamonds_once()
     {
-        OnServer(player => Inventory.Give(player, ArticleType.Diamond, 200));
+        Game.OnServer(player => Inventory.Give(player, ArticleType.Diamond, 200));
         var (bag, before) = (Game.Open(UIFormId.SevenDayForm)[$"{Page}/GiftBagNode"], Diamonds);
 
         Collect(bag, "Btn_Buy");
@@ -127,7 +127,7 @@ public sealed class CarnivalTests : TaskTest
     {
         var tip = Game.Open(UIFormId.SevenDayTipForm);
         for (var tick = 0; tick < ticks; tick++) tip.Tap("Content/TipBtn");
-        PassDays(daysLater);
+        Game.PassDays(daysLater);
 
         Game.Relogin();
 

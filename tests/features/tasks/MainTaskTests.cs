@@ -32,8 +32,7 @@ public sealed class MainTaskTests : TaskTest
         BeginAt(5);
         Game.Received.Clear();
 
-        Game.Server.CutLink(Game.Role);
-        Game.Until(() => !SocketManager.Instance.IsConnceted);
+        Game.LoseLink();
         TaskDao.Instance.TaskReward();
         TaskDao.Instance.TaskReward();
         Game.Wait(5);
@@ -70,7 +69,7 @@ public sealed class MainTaskTests : TaskTest
 
     void BeginAt(int sort)
     {
-        OnServer(player => MainTasks.Begin(player, sort));
+        Game.OnServer(player => MainTasks.Begin(player, sort));
         Game.Ask(Command_PushActiveTaskData);
         Game.Settle();
     }

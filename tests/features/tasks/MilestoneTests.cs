@@ -57,13 +57,13 @@ public sealed class MilestoneTests : TaskTest
     {
         var form = Game.Open(UIFormId.MilepostForm);
 
-        OnServer(player => player.Push(Command_MilepostOneData, new MilepostItemData { mId = 1, mContent = new('林', length) }));
+        Game.Receive(Command_MilepostOneData, new MilepostItemData { mId = 1, mContent = new('林', length) });
 
         Assert.Equal((shown, "0%"), (form.Text($"{Content}/Image_TipBg").Length, form.Text($"{Content}/BoxNode/Image_SliderBg")));
         Assert.Equal(length, form.Tap($"{Content}/Image_TipBg").Text($"{Content}/Image_TipBg").Length);
     }
 
-    void DoAllButTheStage(int chapters) => OnServer(player =>
+    void DoAllButTheStage(int chapters) => Game.OnServer(player =>
     {
         foreach (var task in TaskRow.All(player, TaskKind.Milestone).Take(7 * chapters))
         {

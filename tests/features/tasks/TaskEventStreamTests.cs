@@ -57,11 +57,10 @@ public sealed class TaskEventStreamTests
         game.Sent.Clear();
         for (var tap = 0; tap < 20; tap++) Tap(1);
         game.Wait(5);
-        Assert.Equal((20, 1), (Counted(game), game.Sent.Count(request => request.Command == Command_SynchronizationTaskEventData)));
+        Assert.Equal((20, 1), (Counted(game), game.CountSent(Command_SynchronizationTaskEventData)));
 
         Tap(3);
-        game.Server.CutLink(game.Role);
-        game.Until(() => !SocketManager.Instance.IsConnceted);
+        game.LoseLink();
         TaskEventDao.Instance.PushData();
         game.Reconnect();
         game.Wait(5.1);
@@ -104,5 +103,5 @@ public sealed class TaskEventStreamTests
 
     static void Tap(int times) => AchievementDao.Instance.CachePushEvent(TaskEvent.Taps, new(times));
 
-    static long Counted(Game game, int eventId = Adding) => game.Server.For(game.Role, player => TaskEvents.Lifetime(player, eventId));
+    static long Counted(Game game, int eventId = Adding) => game.Lifetime(eventId);
 }

@@ -35,7 +35,7 @@ public sealed class TaskListTests
     public void The_servers_word_on_a_task_reaches_the_list_that_it_names(int list, int? taskId)
     {
         using var game = Game.Connected();
-        game.Ask(Command_SaveMapLevel, new UserSendData { mLevel = 15, mDps = "0" });
+        game.SaveLevel(15);
 
         foreach (var id in new[] { 1001, 4101, 2, 102, 10011, 2101 }.Where(id => list != 0 || id == taskId))
         {

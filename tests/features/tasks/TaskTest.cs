@@ -9,13 +9,11 @@ public abstract class TaskTest : HomeTest
 {
     private protected const string Rows = "Scroll View/Viewport/Content";
 
-    private protected static int Diamonds => (int)ArticleDao.Instance.GetArticleCount((int)ArticleType.Diamond);
-
     /// <summary>Lets the player have reached a stage, without the bosses on the way.</summary>
     private protected void Reach(int stage)
     {
         Battle.mBattleData.mMaxMapLevel = stage;
-        OnServer(player =>
+        Game.OnServer(player =>
         {
             Server.Battle.Record(player).mMaxMapLevel = stage;
             TaskEvents.Report(player, TaskEvent.HighestStage, stage);
@@ -23,25 +21,11 @@ public abstract class TaskTest : HomeTest
     }
 
     /// <summary>A deed that only the server sees.</summary>
-    private protected void Report(int eventId, long amount = 1) => OnServer(player => TaskEvents.Report(player, eventId, amount));
+    private protected void Report(int eventId, long amount = 1) => Game.OnServer(player => TaskEvents.Report(player, eventId, amount));
 
     /// <summary>A deed that only the client sees.</summary>
     private protected void Count(int eventId, long amount) =>
         Push(Constant.Notification.EventId_TaskEvent, $"{eventId}", new EventPushData(amount));
-
-    private protected void OnServer(Action<Player> work)
-    {
-        Game.Server.For(Game.Role, work);
-        Game.Settle();
-    }
-
-    /// <summary>Lets days pass, and the server notice it.</summary>
-    private protected void PassDays(int days)
-    {
-        Game.Device.Sleep(TimeSpan.FromDays(days));
-        Game.Ask(Command_HeartBeat);
-        Game.Settle();
-    }
 
     /// <summary>Sends a claim past the forms, and gives the code of its refusal or 0.</summary>
     private protected int Claim(string command, int id)

@@ -75,8 +75,7 @@ public sealed class GuideTests : TutorialTest
     {
         Start(stage: 6);
         var diamonds = Diamonds;
-        Game.Server.CutLink(Game.Role);
-        Game.Until(() => !SocketManager.Instance.IsConnceted);
+        Game.LoseLink();
 
         Guides.CheckSpecialGuide(Hire);
         Game.Until(() => Diamonds > diamonds && !Game.IsOpen(UIFormId.ReconnectForm));

@@ -18,8 +18,6 @@ public abstract class TutorialTest : IDisposable
 
     private protected static BattleData Progress => BattleDao.Instance.mBattleData;
 
-    private protected static double Diamonds => ArticleDao.Instance.Diamond;
-
     public void Dispose()
     {
         Game?.Dispose();

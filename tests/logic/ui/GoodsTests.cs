@@ -99,9 +99,5 @@ public sealed class GoodsTests : IDisposable
     static Node Cell() =>
         Layouts.Instantiate("Common/RewardGoodsForm").Find("Content/Scroll View/Viewport/Content/UIGoodsItem").Clone(Stage.Root);
 
-    void Give(int article, int count)
-    {
-        game.Server.For(game.Role, player => Server.Inventory.Give(player, article, count));
-        game.Settle();
-    }
+    void Give(int article, int count) => game.OnServer(player => Server.Inventory.Give(player, article, count));
 }
