@@ -15,6 +15,7 @@ public class PagePlanTests
         var pages = PagePlan.Arrange(sizes, style);
 
         Assert.Equal(Enumerable.Range(0, sizes.Count), pages.SelectMany(page => page.Spots, (_, spot) => spot.Index).Order());
+        Assert.Single(pages.Single(page => page.Width > style.Side).Spots);
         foreach (var page in pages)
         {
             var boxes = page.Spots.ConvertAll(spot =>

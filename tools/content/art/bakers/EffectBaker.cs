@@ -2,7 +2,7 @@ using Tavoro.Engine;
 
 namespace Tavoro.Content;
 
-/// <summary>The films of <c>effects.tsv</c>, all on shared pages.</summary>
+/// <summary>The films of <c>effects.tsv</c>, each on a page of its own.</summary>
 sealed class EffectBaker(ContentBuild build, SourcePackages sources)
 {
     readonly List<RecipeRow> rows = RecipeRow.ReadAll(build, "art/effects.tsv");
@@ -16,14 +16,14 @@ sealed class EffectBaker(ContentBuild build, SourcePackages sources)
 
     void Bake(SheetWriter sheet)
     {
-        var pictures = rows.SelectMany(Files, (row, file) => ($"Effect/{row.Name}", row.Line.Blame(() => Raster.Load(file)).ToBitmap()));
-        var sprites = sheet.Pack(PageStyle.Exact, [.. pictures]).ToLookup(sprite => sprite.Name);
         foreach (var row in rows)
         {
             var (name, seconds) = ($"Effect/{row.Name}", row.Number("frame_ms") / 1000);
+            var pictures = Files(row).Select(file => (name, row.Line.Blame(() => Raster.Load(file)).ToBitmap()));
+            var sprites = sheet.Pack(PageStyle.Together, [.. pictures]);
             var additive = row.OneOf("blend", "add", "alpha") == "add";
-            sheet.Catalog.Add(sprites[name].First());
-            sheet.Catalog.Add(new Film(name, [.. sprites[name].Select(sprite => new FilmFrame(sprite, seconds))], additive));
+            sheet.Catalog.Add(sprites[0]);
+            sheet.Catalog.Add(new Film(name, [.. sprites.Select(sprite => new FilmFrame(sprite, seconds))], additive));
         }
     }
 }

@@ -2,19 +2,19 @@ using Tavoro.Engine;
 
 namespace Tavoro.Content;
 
-/// <summary>The painted figures of <c>figures.tsv</c>, a page each, and their round heads, which share pages.</summary>
+/// <summary>The painted figures of <c>figures.tsv</c> and their round heads.</summary>
 sealed class FigureBaker(ContentBuild build, SourcePackages sources)
 {
-    const int HeadsOnPage = 49;
+    const int HeadsOnSheet = 49;
 
     readonly List<RecipeRow> rows = RecipeRow.ReadAll(build, "art/figures.tsv");
 
-    public IEnumerable<Sheet> Sheets() => rows.Chunk(HeadsOnPage).Select(Heads).Concat(rows.Select(Figure));
+    public IEnumerable<Sheet> Sheets() => rows.Chunk(HeadsOnSheet).Select(Heads).Concat(rows.Select(Figure));
 
     Sheet Heads(RecipeRow[] figures) => new($"heads-{figures[0].Name}", () => figures.SelectMany(Inputs), sheet =>
     {
         var heads = SheetWriter.PaintAll(figures, "Head/{0}", row => Painter(row).Head().ToBitmap());
-        foreach (var sprite in sheet.Pack(PageStyle.ShrinkableSmall, heads)) sheet.Catalog.Add(sprite);
+        foreach (var sprite in sheet.Pack(PageStyle.Shrinkable, heads)) sheet.Catalog.Add(sprite);
     });
 
     Sheet Figure(RecipeRow row) => new($"figure-{row.Name}", () => Inputs(row), sheet =>

@@ -27,7 +27,6 @@ sealed class IconBaker
         glyphs = new(ReadGlyphs);
     }
 
-    /// <summary>A screen picks its icons from all over the set, so pages are tiny; the file's order keeps families together.</summary>
     public IEnumerable<Sheet> Sheets() => rows.Chunk(IconsOnSheet).Select(SheetOf);
 
     public RecipeRow? Find(string name) => rows.Find(row => row.Name == name);
@@ -49,7 +48,7 @@ sealed class IconBaker
 
     Sheet SheetOf(RecipeRow[] icons) => new($"icons-{icons[0].Name}", () => Inputs(icons), sheet =>
     {
-        var sprites = sheet.Pack(PageStyle.Scattered, SheetWriter.PaintAll(icons, "Icon/{0}", Paint));
+        var sprites = sheet.Pack(PageStyle.Shrinkable, SheetWriter.PaintAll(icons, "Icon/{0}", Paint));
         foreach (var (row, sprite) in icons.Zip(sprites))
             sheet.Catalog.Add(sheet.Sharpened(sprite with { Scale = Scale }, Paint(row, SheetWriter.SharperZoom)));
     });

@@ -12,18 +12,13 @@ sealed class PieceBaker(ContentBuild build)
     const string White = "Piece/white";
     const int PlainSide = 4;
 
-    /// <summary>Pieces of more pixels (wheels, rays, tall cards) belong to few screens, and stay off the common pages.</summary>
-    const int LargePixels = 90_000;
-
     readonly List<RecipeRow> rows = RecipeRow.ReadAll(build, "art/pieces.tsv");
 
-    public IEnumerable<Sheet> Sheets()
-    {
-        var whole = rows.Where(row => !IsSliced(row)).ToLookup(row => row.Number("width") * row.Number("height") > LargePixels);
-        yield return new("pieces-sliced", () => rows.Where(IsSliced).SelectMany(Inputs), BakeSliced);
-        yield return WholeSheet("pieces-small", whole[false], PageStyle.Shrinkable);
-        yield return WholeSheet("pieces-large", whole[true], PageStyle.Scattered);
-    }
+    public IEnumerable<Sheet> Sheets() =>
+    [
+        new("pieces-sliced", () => rows.Where(IsSliced).SelectMany(Inputs), BakeSliced),
+        new("pieces-whole", () => rows.Where(IsWhole).SelectMany(Inputs), BakeWhole),
+    ];
 
     public RecipeRow? Find(string name) => rows.Find(row => row.Name == name);
 
@@ -49,14 +44,14 @@ sealed class PieceBaker(ContentBuild build)
 
     static bool IsSliced(RecipeRow row) => Slices(row) != default;
 
+    static bool IsWhole(RecipeRow row) => !IsSliced(row);
+
     string Drawing(RecipeRow row) => Path.Combine(build.Content, "art/pieces", $"{row.Name}.svg") is var file && File.Exists(file)
         ? File.ReadAllText(file)
         : throw row.Line.Mistake($"there is no file pieces/{row.Name}.svg");
 
-    Sheet WholeSheet(string name, IEnumerable<RecipeRow> pieces, PageStyle style) =>
-        new(name, () => pieces.SelectMany(Inputs), sheet => Add(sheet, pieces, sheet.Pack(style, PaintAll(pieces))));
+    void BakeWhole(SheetWriter sheet) => Add(sheet, rows.Where(IsWhole), sheet.Pack(PageStyle.Shrinkable, PaintAll(rows.Where(IsWhole))));
 
-    // Plain rectangles are drawn between panels, so white shares their page.
     void BakeSliced(SheetWriter sheet)
     {
         var white = new Bitmap(PlainSide, PlainSide);

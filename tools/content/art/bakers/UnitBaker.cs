@@ -41,7 +41,7 @@ sealed class UnitBaker(ContentBuild build, SourcePackages sources)
         {
             var name = $"Unit/{row.Name}{suffix}";
             var pictures = files.Select(file => (name, row.Line.Blame(() => Paint(row, file, colour))));
-            var sprites = files.Zip(sheet.Pack(PageStyle.Exact, [.. pictures])).ToDictionary();
+            var sprites = files.Zip(sheet.Pack(PageStyle.Together, [.. pictures])).ToDictionary();
             sheet.Catalog.Add(sprites[row["still"]]);
             foreach (var move in Moves)
             {

@@ -23,7 +23,7 @@ sealed class PagePlan
         foreach (var (index, size) in sizes.Index().OrderByDescending(entry => (entry.Item.Height, entry.Item.Width)))
         {
             var (width, height) = (style.Room(size.Width), style.Room(size.Height));
-            if (pages.Exists(page => page.TryPlace(index, width, height))) continue;
+            if (pages.Exists(page => page.side == style.Side && page.TryPlace(index, width, height))) continue;
             pages.Add(new(style, Math.Max(style.Side, Math.Max(width, height))));
             pages[^1].TryPlace(index, width, height);
         }

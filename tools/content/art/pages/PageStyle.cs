@@ -2,22 +2,19 @@ namespace Tavoro.Content;
 
 /// <summary>How the pages of a sheet are made.</summary>
 /// <param name="Mipmapped">Its pictures are often drawn at less than half their size.</param>
-/// <param name="Side">The most pixels across and down, unless a single picture needs more.</param>
+/// <param name="Side">The most pixels across and down, but for a larger picture, which gets a page to itself.</param>
 readonly record struct PageStyle(bool Mipmapped, int Side)
 {
+    /// <summary>A page is loaded whole, and a screen picks its pictures from all over a set: only tiny ones share a page.</summary>
+    const int ScatteredSide = 256;
+
+    /// <summary>For pictures that are all seen together and never drawn small, such as the frames of a film.</summary>
+    public static readonly PageStyle Together = new(Mipmapped: false, 2048);
+
     /// <summary>For nine-slice pieces, whose lines would smear with mipmaps, and for pictures that are never drawn small.</summary>
-    public static readonly PageStyle Exact = new(Mipmapped: false, 2048);
+    public static readonly PageStyle Exact = new(Mipmapped: false, ScatteredSide);
 
-    public static readonly PageStyle Shrinkable = new(Mipmapped: true, 2048);
-
-    /// <summary>For large sets of which few pictures are seen at once, so that little is loaded in vain.</summary>
-    public static readonly PageStyle ShrinkableSmall = new(Mipmapped: true, 1024);
-
-    /// <summary>For pictures that are seldom seen with their neighbours: four icons to a page, and anything larger alone.</summary>
-    public static readonly PageStyle Scattered = new(Mipmapped: true, 400);
-
-    /// <summary>For pictures that are seen alone and never drawn small.</summary>
-    public static readonly PageStyle Alone = new(Mipmapped: false, Side: 0);
+    public static readonly PageStyle Shrinkable = new(Mipmapped: true, ScatteredSide);
 
     /// <summary>Pixels of repeated edge around each picture; without them it would take colour from its neighbours.</summary>
     public int Edge => Mipmapped ? 4 : 1;

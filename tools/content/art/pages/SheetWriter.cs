@@ -42,7 +42,7 @@ sealed class SheetWriter(string name, string folder)
     public Sprite Sharpened(Sprite sprite, Bitmap painting)
     {
         var slices = sprite.Slices;
-        var sharper = Pack(PageStyle.Alone, ("", painting))[0] with
+        var sharper = Pack(PageStyle.Exact, ("", painting))[0] with
         {
             Scale = sprite.Scale / SharperZoom,
             Slices = new(slices.Left * SharperZoom, slices.Top * SharperZoom, slices.Right * SharperZoom, slices.Bottom * SharperZoom),

@@ -2,7 +2,7 @@ using Tavoro.Engine;
 
 namespace Tavoro.Content;
 
-/// <summary>The composed pictures of <c>scenes/*.xml</c>. Those of one file share their pages.</summary>
+/// <summary>The composed pictures of <c>scenes/*.xml</c>. Those of one file are baked together.</summary>
 sealed class SceneBaker(SceneLibrary library)
 {
     public IEnumerable<Sheet> Sheets() => library.Pictures
