@@ -82,7 +82,8 @@ public sealed class PhysicsWorld : Component
         TakeChanges();
         for (var i = 0; i < SolverSteps; i++)
         {
-            ForEachBody(static body => body.BeforeSolving());
+            // The solver allocates for every sweep, also for bodies that lie still against a wall.
+            ForEachBody(HasFastBody() ? static body => body.BeforeSolving(sweeps: true) : static body => body.BeforeSolving(sweeps: false));
             Solver.Step(Time.Delta / SolverSteps);
             Touches.Gather(Solver);
         }
@@ -99,6 +100,15 @@ public sealed class PhysicsWorld : Component
             if (body.Simulated?.World != world) body.Simulated?.Leave();
             if (world == this) (body.Simulated ??= new(body, this)).TakeChanges();
         }
+    }
+
+    bool HasFastBody()
+    {
+        foreach (var body in PhysicsBody.Live)
+        {
+            if (body.Simulated?.World == this && body.Simulated.Outruns(Time.Delta / SolverSteps)) return true;
+        }
+        return false;
     }
 
     void ForEachBody(Action<SimulatedBody> action)

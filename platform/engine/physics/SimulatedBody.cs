@@ -8,12 +8,15 @@ sealed class SimulatedBody
     /// <summary>Without it a ball would roll for ever, and a heap of them never come to rest.</summary>
     const float SpinDrag = 2.5f;
 
+    /// <summary>The part of its half width by which a body may sink into another: the solver pushes it out unseen.</summary>
+    const float SafeShare = 0.25f;
+
     readonly PhysicsBody owner;
     readonly Body body;
     readonly Dictionary<Collider, Part> parts = [];
     Placement known;
     Vector2 knownVelocity;
-    float knownMass;
+    float knownMass, leastHalf = float.PositiveInfinity;
 
     public SimulatedBody(PhysicsBody owner, PhysicsWorld world)
     {
@@ -46,8 +49,13 @@ sealed class SimulatedBody
         if (owner.Velocity != knownVelocity) body.LinearVelocity = (knownVelocity = owner.Velocity).ToSolver();
     }
 
-    public void BeforeSolving()
+    /// <summary>Whether it would get deep into a wall within so many seconds.</summary>
+    public bool Outruns(float seconds) => body.LinearVelocity.Length() * seconds > SafeShare * leastHalf;
+
+    /// <param name="sweeps">Whether the solver follows the whole way of each body, and not only looks where it ends.</param>
+    public void BeforeSolving(bool sweeps)
     {
+        body.IgnoreCCD = !sweeps;
         Approach = body.LinearVelocity.ToEngine();
         if (body is { BodyType: BodyType.Dynamic, Awake: true } && owner.GravityScale != 1)
             body.ApplyForce(World.Solver.Gravity * (owner.GravityScale - 1) * body.Mass);
@@ -110,6 +118,7 @@ sealed class SimulatedBody
             (fixture.CollisionCategories, fixture.CollidesWith) = ((Category)(1 << wanted.Layer), (Category)wanted.Meets);
         }
         parts[collider] = new(wanted, fixtures);
+        leastHalf = parts.Values.Min(each => Math.Min(each.Form.Outline.HalfSize.X, each.Form.Outline.HalfSize.Y));
     }
 
     void RemoveShapes(Collider collider)
