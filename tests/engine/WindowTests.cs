@@ -98,6 +98,10 @@ public sealed class WindowTests
 
     static void CheckEviction(WindowDevice window)
     {
+        var missed = new FlatPage(size: 4);
+        Stage.Device.Preload(missed);
+        Stage.Advance(TimeSpan.FromSeconds(10));
+
         var pages = Enumerable.Range(0, 8).Select(_ => new FlatPage(size: 2048)).ToList();
         foreach (var page in (FlatPage[])[.. pages, pages[0]])
         {
@@ -107,6 +111,7 @@ public sealed class WindowTests
             new Hands(window).Pass(2);
         }
         Assert.InRange(window.Renderer.Textures.Bytes, 1, TextureCache.Room);
+        Assert.False(missed.WasRead, "What was asked for long before the next picture is not loaded.");
     }
 
     static Node Show(TexturePage page, Color tint, Color effect)
@@ -127,8 +132,11 @@ public sealed class WindowTests
 
     sealed class FlatPage(int size, bool broken = false) : TexturePage("flat.page", size, size, mipmapped: true)
     {
+        public bool WasRead { get; private set; }
+
         public override void Read(Span<byte> pixels)
         {
+            WasRead = true;
             if (broken) throw new IOException("cut short");
             System.Runtime.InteropServices.MemoryMarshal.Cast<byte, Color>(pixels[..ByteCount]).Fill(orange);
         }

@@ -15,7 +15,7 @@ public sealed unsafe class Font
     static readonly ResourceCache<Font>[] fonts =
         [.. Enum.GetValues<FontWeight>().Select(weight => new ResourceCache<Font>(() => new(weight)))];
 
-    // Mapped for the life of the process, not read: of a file's 10 MB only the glyphs in use take memory.
+    // Mapped for the life of the process, not read: of a file's 10 MB only what was touched since the last new glyph takes memory.
     readonly MemoryMappedViewAccessor view;
     readonly stbtt_fontinfo face = new();
     readonly float emsPerUnit;
@@ -71,6 +71,7 @@ public sealed unsafe class Font
         var pixels = new byte[stride * (height + 2 * margin)];
         fixed (byte* corner = &pixels[margin * stride + margin])
             stbtt_MakeGlyphBitmap(face, corner, width, height, stride, em * emsPerUnit, em * emsPerUnit, glyph.Id);
+        NativeMemoryHints.LetGo(view.SafeMemoryMappedViewHandle);
         return pixels;
     }
 

@@ -7,7 +7,7 @@ namespace Tavoro.Engine;
 sealed unsafe class PageLoad : IDisposable
 {
     /// <summary>The graphics library takes only arrays, so pixels pass through this one, some rows at a time.</summary>
-    static readonly byte[] strip = new byte[1 << 20];
+    static readonly byte[] strip = new byte[1 << 18];
 
     readonly List<Level> levels;
     readonly void* memory;

@@ -18,24 +18,24 @@ sealed class Renderer(Surface surface) : IDisposable
     public void Show()
     {
         framesIncomplete = Prepare(loadingPerFrame) ? 0 : framesIncomplete + 1;
-        if (framesIncomplete is > 0 and <= MostFramesHeld) return;
-        batcher.Draw(list, Textures, surface.Letterbox);
-        surface.Graphics.Present();
-        Textures.Trim();
+        if (framesIncomplete is 0 or > MostFramesHeld) Present();
     }
 
-    /// <summary>Draws the stage once all its pages and glyphs are there, and reads the window's pixels: RGBA rows from the top.</summary>
-    public byte[] Capture()
+    /// <summary>Draws and presents the stage once all its pages and glyphs are there.</summary>
+    public void ShowWhole()
     {
         if (!Prepare(loadingPerCapture)) throw new TimeoutException("Textures or glyphs are still missing after a minute");
+        Present();
+    }
 
+    /// <summary>Shows the whole stage, and reads the window's pixels: RGBA rows from the top.</summary>
+    public byte[] Capture()
+    {
         // Drawn twice: after a change of size, some drivers resize the back buffer only when it is presented.
-        batcher.Draw(list, Textures, surface.Letterbox);
-        surface.Graphics.Present();
+        ShowWhole();
         batcher.Draw(list, Textures, surface.Letterbox);
         var pixels = surface.ReadPixels();
         surface.Graphics.Present();
-        Textures.Trim();
         return pixels;
     }
 
@@ -43,6 +43,13 @@ sealed class Renderer(Surface surface) : IDisposable
     {
         Textures.Dispose();
         batcher.Dispose();
+    }
+
+    void Present()
+    {
+        batcher.Draw(list, Textures, surface.Letterbox);
+        surface.Graphics.Present();
+        Textures.Trim();
     }
 
     bool Prepare(TimeSpan budget)

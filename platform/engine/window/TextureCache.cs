@@ -7,12 +7,15 @@ namespace Tavoro.Engine;
 sealed class TextureCache(GraphicsDevice graphics) : IDisposable
 {
     /// <summary>The bytes of pixels that are kept.</summary>
-    public const long Room = 64 << 20;
+    public const long Room = 48 << 20;
 
     /// <summary>Seconds for which a page stays after its last use even when room is short, so that a busy screen doesn't thrash.</summary>
     const double Grace = 1;
 
-    const int MostLoadsAtOnce = 4;
+    const int MostLoadsAtOnce = 16;
+
+    /// <summary>A glyph page is cleared by so many rows at a time: an array for all of it would stay in the heap for long.</summary>
+    const int ClearedRows = 32;
 
     readonly Dictionary<TexturePage, Entry> entries = [];
     readonly Queue<TexturePage> unread = [];
@@ -66,7 +69,7 @@ sealed class TextureCache(GraphicsDevice graphics) : IDisposable
             entry.Texture!.Dispose();
             Bytes -= BytesOf(page);
         }
-        if (Bytes < held) NativeHeap.ReturnHoles();
+        if (Bytes < held) NativeMemoryHints.ReturnHoles();
     }
 
     public void Dispose()
@@ -96,9 +99,19 @@ sealed class TextureCache(GraphicsDevice graphics) : IDisposable
         return true;
     }
 
+    void BeginLoads()
+    {
+        while (loads.Count < MostLoadsAtOnce && unread.TryDequeue(out var page))
+        {
+            // A minimised game asks for the page of every enemy that comes, and draws none.
+            if (entries[page].LastUsed < Time.Real - Grace) entries.Remove(page);
+            else loads.Add(new(page));
+        }
+    }
+
     bool UploadOnePage()
     {
-        while (loads.Count < MostLoadsAtOnce && unread.TryDequeue(out var next)) loads.Add(new(next));
+        BeginLoads();
         using var read = loads.Find(static load => load.IsRead);
         if (read is null) return false;
         loads.Remove(read);
@@ -119,7 +132,9 @@ sealed class TextureCache(GraphicsDevice graphics) : IDisposable
     Texture2D CreateClear(TexturePage page)
     {
         var texture = new Texture2D(graphics, page.Width, page.Height, mipmap: false, SurfaceFormat.Alpha8);
-        texture.SetData(new byte[page.Width * page.Height]);
+        var clear = new byte[page.Width * ClearedRows];
+        for (var top = 0; top < page.Height; top += ClearedRows)
+            texture.SetData(0, new(0, top, page.Width, ClearedRows), clear, 0, clear.Length);
         return texture;
     }
 

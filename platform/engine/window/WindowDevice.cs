@@ -17,7 +17,7 @@ public sealed class WindowDevice : IDevice, IDisposable
     public WindowDevice(string title, string profileFolder, (int Width, int Height)? size = null)
     {
         ProfileFolder = profileFolder;
-        NativeHeap.ReturnLargeBlocks();
+        NativeMemoryHints.ReturnLargeBlocks();
         Surface = new(title, size);
         Renderer = new(Surface);
         signals = [QuitOn(PosixSignal.SIGTERM), QuitOn(PosixSignal.SIGINT), QuitOn(PosixSignal.SIGHUP)];
