@@ -1,5 +1,8 @@
 namespace Tavoro.Benchmarks;
 
+using Tavoro.Desktop;
+using Tavoro.Driver;
+
 /// <summary>What the engine costs on the gallery, which has one of everything, and on the home screen.</summary>
 static class ScreenBenchmarks
 {
@@ -35,6 +38,30 @@ static class ScreenBenchmarks
             CompareDrawing(window);
         }
     });
+
+    /// <summary>A moment of a late player's battle, with every skill at work.</summary>
+    [Benchmark]
+    public static void DrawingOfBusiestHome()
+    {
+        const int Taps = 40;
+        var profile = Directory.CreateTempSubdirectory("tavoro-").FullName;
+        var clock = new ScriptClock(PreparedSaves.NowOf(PreparedPlayer.Month));
+        PreparedSaves.Of(PreparedPlayer.Month)!.Install(profile, DesktopGame.ServerFolderOf(profile));
+        using (var desktop = new DesktopGame(profile, options => options with { Clock = clock }))
+        using (var window = DesktopGame.OpenWindow(profile, (540, 960)))
+        {
+            window.Clock = clock;
+            var hands = new Hands(window) { Speed = Time.StepsPerSecond };
+            var game = new ScriptedGame(desktop, hands);
+            game.Start();
+            game.LogIn();
+            BusyHome.StartAllSkills(game);
+            for (var i = 0; i < Taps; i++) hands.Tap(Tests.Battlefield.BareGround);
+            Console.WriteLine($"  {BusyHome.Describe()}");
+            CompareDrawing(window);
+        }
+        Directory.Delete(profile, recursive: true);
+    }
 
     static void CompareDrawing(WindowDevice window)
     {

@@ -2,69 +2,72 @@ using System.Diagnostics;
 
 namespace Tavoro.Benchmarks;
 
-/// <summary>Times the real program from the start of its process to a whole picture, each time with a new profile.</summary>
+using Tavoro.Desktop;
+using Tavoro.Driver;
+
+/// <summary>The real program in a process of its own, beside one that only shows an empty window.</summary>
 static class StartBenchmarks
 {
-    const int Rounds = 5;
+    const int Rounds = 5, Hours = 3;
 
+    /// <summary>What the login itself waits, in milliseconds.</summary>
+    const double LoginWaits = 2700;
+
+    /// <summary>The driver answers it with one line, once every texture and glyph is on the screen.</summary>
+    const string Mark = "memory\n", EmptyWindow = $"layout\n{Mark}";
+
+    /// <summary>From the start of the process to the login screen (budget 2 s), and on to the battle (0.3 s beyond its waits).</summary>
     [Benchmark]
-    public static void Gallery() => Compare("layout Common/Gallery");
+    public static void LoginAndHome()
+    {
+        const string Script = $"until LoginForm\n{Mark}tap BtnStart\nuntil HomeForm\n{Mark}";
+        foreach (var who in (PreparedPlayer[])[PreparedPlayer.New, PreparedPlayer.Month])
+        {
+            var runs = Enumerable.Range(0, Rounds)
+                .Select(_ => (Game: Play(Script, who).ToList(), Empty: Play(EmptyWindow).Single()))
+                .ToList();
+            var (login, empty) = (runs.Min(run => run.Game[0].Milliseconds), runs.Min(run => run.Empty.Milliseconds));
+            var home = runs.Min(run => run.Game[1].Milliseconds - run.Game[0].Milliseconds);
+            Console.WriteLine($"  {who}: login screen after {login:0} ms, {login / empty:0.##} x an empty window ({empty:0} ms)");
+            Console.WriteLine($"  {who}: home screen {home:0} ms later, {home - LoginWaits:0} ms beyond the waits");
+            Console.WriteLine($"  {who}: {runs[0].Game[1].Memory}");
+        }
+    }
 
-    [Benchmark]
-    public static void HomeLayout() => Compare("layout Home/HomeForm");
-
-    [Benchmark]
-    public static void LoginScreen() => Compare("until LoginForm");
-
-    /// <summary>Beyond the login screen's time, 2.7 s of this are the waits of the login itself.</summary>
-    [Benchmark]
-    public static void HomeScreen() => Compare("tap BtnStart\nuntil HomeForm");
-
-    /// <summary>The working set of a late player who has opened every form, after each quarter of an hour in a busy battle.</summary>
+    /// <summary>
+    /// The working set (budget 400 MB) of a late player who begins each hour by opening every form, and then taps through a battle.
+    /// A software renderer keeps its compiler and all textures in the process; the empty window shows the first of these.
+    /// </summary>
     [Benchmark]
     public static void Memory()
     {
-        const string Mark = "tree HomeForm/TopNode\nwait 1\n", Quarter = "speed 200\nrepeat 900 tap 800 900; wait 1\nspeed 1\n";
-        var pictures = Directory.CreateTempSubdirectory("tavoro-");
-        using var driver = Drive($"player month\nforms {pictures.FullName}\n{Mark}{string.Concat(Enumerable.Repeat(Quarter + Mark, 4))}");
-        for (var minutes = 0; driver.StandardOutput.ReadLine() is { } line;)
-        {
-            if (!line.StartsWith("TopNode", StringComparison.Ordinal)) continue;
+        const string HalfHour = $"speed 200\nrepeat 1675 tap 800 900; wait 1\nspeed 1\nwait 1\n{Mark}";
+        string[] moments = ["every form opened", "30 minutes", "60 minutes"];
+        Console.WriteLine($"  an empty window: {Play(EmptyWindow).Single().Memory}");
 
-            driver.Refresh();
-            Console.WriteLine($"  after every form and {minutes} minutes: {driver.WorkingSet64 >> 20} MB");
-            minutes += 15;
-        }
-        driver.WaitForExit();
-        pictures.Delete(recursive: true);
+        var hours = string.Concat(Enumerable.Repeat($"tour\n{Mark}{HalfHour}{HalfHour}", Hours));
+        foreach (var (index, mark) in Play($"player month\n{hours}", PreparedPlayer.Month).Index())
+            Console.WriteLine($"  hour {index / moments.Length + 1}, {moments[index % moments.Length]}: {mark.Memory}");
     }
 
-    static void Compare(string command)
+    /// <summary>Plays a script in a new profile. Its save is made here, so that the process holds only what a player's does.</summary>
+    static IEnumerable<(double Milliseconds, string Memory)> Play(string script, PreparedPlayer who = PreparedPlayer.New)
     {
-        var runs = Enumerable.Range(0, Rounds).Select(_ => (Work: Start(command), Empty: Start("layout"))).ToList();
-        var (best, bestEmpty) = (runs.Min(run => run.Work.Milliseconds), runs.Min(run => run.Empty.Milliseconds));
-        var megabytes = runs.Max(run => run.Work.Bytes) >> 20;
-        Console.WriteLine($"  {best:0} ms, {best / bestEmpty:0.##} x an empty window ({bestEmpty:0} ms), working set {megabytes} MB");
-    }
+        var profile = Directory.CreateTempSubdirectory("tavoro-").FullName;
+        PreparedSaves.Of(who)?.Install(profile, DesktopGame.ServerFolderOf(profile));
 
-    static (double Milliseconds, long Bytes) Start(string command)
-    {
-        var shot = Path.GetTempFileName();
         var clock = Stopwatch.StartNew();
-
-        // The shot waits for every texture and glyph; the first line of the tree says that it is done.
-        using var driver = Drive($"{command}\nshot {shot}\ntree\nwait 0.2");
-        if (driver.StandardOutput.ReadLine() is null) throw new InvalidOperationException($"'{command}' failed");
-        var measured = (clock.Elapsed.TotalMilliseconds, driver.WorkingSet64);
-        driver.StandardOutput.ReadToEnd();
+        using var driver = Drive(script, profile);
+        while (driver.StandardOutput.ReadLine() is { } line) yield return (clock.Elapsed.TotalMilliseconds, line);
         driver.WaitForExit();
-        File.Delete(shot);
-        return measured;
+        Directory.Delete(profile, recursive: true);
+        if (driver.ExitCode != 0) throw new InvalidOperationException($"The script has failed:\n{script}");
     }
 
-    static Process Drive(string script)
+    static Process Drive(string script, string profile)
     {
-        var driver = Process.Start(new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "Tavoro.Driver.dll"), "-"])
+        var program = Path.Combine(AppContext.BaseDirectory, "Tavoro.Driver");
+        var driver = Process.Start(new ProcessStartInfo(program, ["--profile", profile, "-"])
         {
             RedirectStandardInput = true,
             RedirectStandardOutput = true,

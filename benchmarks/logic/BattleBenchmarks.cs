@@ -14,15 +14,16 @@ static class BattleBenchmarks
     [Benchmark]
     public static void BusiestMoment() => MeasureField(Driver.PreparedPlayer.New);
 
-    /// <summary>The same with all mercenaries, who fell five enemies a second.</summary>
+    /// <summary>The same for a late player: all mercenaries, who fell five enemies a second, the pet, and every skill at once.</summary>
     [Benchmark]
-    public static void BusiestMomentWithMercenaries() => MeasureField(Driver.PreparedPlayer.Month);
+    public static void BusiestMomentWithEverything() => MeasureField(Driver.PreparedPlayer.Month);
 
     static void MeasureField(Driver.PreparedPlayer player)
     {
         const int StepsPerTap = 4, StepsPerShadowBlow = 5, StepsPerKill = 16;
         using var scene = new Battlefield(new() { Player = player });
         scene.Grant((EnumPropertyType.Crit, 50));
+        if (player != Driver.PreparedPlayer.New) BusyHome.StartAllSkills(scene.Game);
 
         // The level stays, so that no report to the server falls into the measurement.
         scene.Dao.FailMode = true;
@@ -35,7 +36,7 @@ static class BattleBenchmarks
         Console.WriteLine($"  a step: {milliseconds / Steps:0.###} ms, {bytes / Steps} B, of which drawing {drawing / (2 * Steps)} B");
         var numbers = numberRoots.Sum(root => scene.Floating(root).Count);
         Console.WriteLine($"  {numbers} numbers, {scene.All<DropGold>().Count} drops of gold, {scene.All<AttackEffect>().Count} effects");
-        Console.WriteLine($"  {picture.Vertices.Length / 4} quads in {picture.Runs.Length} runs");
+        Console.WriteLine($"  {picture.Vertices.Length / 4} quads in {picture.Runs.Length} runs; {BusyHome.Describe()}");
 
         void Play()
         {

@@ -37,17 +37,30 @@ static class FormBenchmarks
         }
     }
 
-    /// <summary>Every form that has a class, with full lists and over the running battle.</summary>
+    /// <summary>
+    /// Every form that has a class, with full lists and over the running battle. Among 160 single timings one always catches a
+    /// collection or another process, so a form is opened again a few times, and both its median and the worst of all are printed.
+    /// </summary>
     [Benchmark]
     public static void Opening()
     {
+        const int Repeats = 3, Listed = 3;
         using var game = Game.As(PreparedPlayer.Month);
         var overHome = BuiltForms.All.Except([UIFormId.LoginForm, UIFormId.HomeForm, UIFormId.ReconnectForm]);
-        var times = overHome.Select(id => (Id: id, First: Open(id), Second: Open(id))).ToList();
-        var (slowestFirst, slowest) = (times.MaxBy(time => time.First), times.MaxBy(time => time.Second));
-        Console.WriteLine($"  {times.Count} forms, the first time: at most {slowestFirst.First:0.#} ms ({slowestFirst.Id})");
-        Console.WriteLine($"  the second time: at most {slowest.Second:0.##} ms ({slowest.Id})");
-        Measure.Compare($"{slowest.Id} opened and closed", () => Open(slowest.Id), Yardstick, Measure.Additions);
+        var times = overHome
+            .Select(id => (Id: id, First: Open(id), Again: Enumerable.Range(0, Repeats).Select(_ => Open(id)).Order().ToList()))
+            .ToList();
+        Print($"{times.Count} forms, the first time", times.Select(time => (time.Id, time.First)));
+        Print("again, the median (budget 25 ms)", times.Select(time => (time.Id, time.Again[Repeats / 2])));
+        Print("again, the worst", times.Select(time => (time.Id, time.Again[^1])));
+        var slowest = times.MaxBy(time => time.Again[Repeats / 2]).Id;
+        Measure.Compare($"{slowest} opened and closed", () => Open(slowest), Yardstick, Measure.Additions);
+
+        static void Print(string what, IEnumerable<(UIFormId Id, double Time)> forms)
+        {
+            var longest = forms.OrderByDescending(form => form.Time).Take(Listed);
+            Console.WriteLine($"  {what}: {string.Join(", ", longest.Select(form => $"{form.Time:0.#} ms {form.Id}"))}");
+        }
 
         double Open(UIFormId id)
         {

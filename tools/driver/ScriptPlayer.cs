@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using SkiaSharp;
 
 namespace Tavoro.Driver;
@@ -28,12 +29,14 @@ sealed class ScriptPlayer(WindowDevice window, Hands hands, ScriptedGame? game)
           follow [FOLDER]       follow the running guide to its end, tapping only where it points; save a picture of each step
           open FORM-ID [DATA]   open a form by its number or name; its data is a number, a JSON list of rewards or a text
           forms FOLDER [WORD..] save a picture of every form that has a class, and of its tabs; or of those with a word in their id
+          tour                  open and draw the same forms and tabs, and save nothing
           layout PATH [STATE]   show one layout file alone, with its samples (no path: nothing); a script with this command starts no game
           sheet FILE.png        save a contact sheet of all layouts with their samples; it starts no game either
           size W H              resize the window, which starts at 540 x 960
           shot FILE.png         save what the window shows
           tree [NODE-PATH]      print the shown nodes with their boxes
           texts                 print the shown texts that are too small, overflow their box or are cut off; forms does so for each picture
+          memory                draw all that is shown, and print the working set with its largest parts
         """;
 
     /// <summary>A node that is on its way, or under a form that fades, gets so many seconds before a tap gives up.</summary>
@@ -54,6 +57,7 @@ sealed class ScriptPlayer(WindowDevice window, Hands hands, ScriptedGame? game)
             ("speed", [var steps]) => () => hands.Speed = Count(steps),
             ("sleep", [var minutes]) => () => Sleep(Amount(minutes)),
             ("forms", [var folder, .. var words]) => () => new FormPictures(Game, hands, Shoot).Take(folder, words),
+            ("tour", []) => Tour,
             ("wait", [var seconds]) => () => Wait(Amount(seconds)),
             ("until", [_, ..]) => () => Await(() => NodeSearch.Shown(line.Rest), UntilPatience),
             ("tap", [var x, var y]) when float.TryParse(x, out _) => () => hands.Tap(OnCanvas(x, y)),
@@ -73,6 +77,7 @@ sealed class ScriptPlayer(WindowDevice window, Hands hands, ScriptedGame? game)
             ("size", [var width, var height]) => () => hands.Resize(Side(width), Side(height)),
             ("shot", [_, ..]) => () => Shoot(line.Rest),
             ("texts", []) => () => TextFlaws.Below(Stage.Root).ForEach(Console.WriteLine),
+            ("memory", []) => PrintMemory,
             ("tree", []) => () => Print(Stage.Root, ""),
             ("tree", _) => () => NodeSearch.Shown(line.Rest).ForEach(node => Print(node, "")),
             _ => throw new ScriptException($"no such command, or not with these words; there are:\n{Commands}"),
@@ -141,6 +146,17 @@ sealed class ScriptPlayer(WindowDevice window, Hands hands, ScriptedGame? game)
     {
         hands.Pass((int)MathF.Round(seconds * Time.StepsPerSecond));
         if (window.HasQuit) throw new ScriptException("the program has ended");
+    }
+
+    void Tour() => new FormPictures(Game, hands, _ => window.Renderer.ShowWhole()) { PrintsFlaws = false }.Take("", []);
+
+    void PrintMemory()
+    {
+        window.Renderer.ShowWhole();
+        var (heap, textures) = (GC.GetGCMemoryInfo().TotalCommittedBytes, window.Renderer.Textures.Bytes);
+        using var process = Process.GetCurrentProcess();
+        var (now, peak) = (process.WorkingSet64, process.PeakWorkingSet64);
+        Console.WriteLine($"{now >> 20} MB (managed heap {heap >> 20}, textures {textures >> 20}), at most {peak >> 20} MB so far");
     }
 
     void Sleep(float minutes)

@@ -81,7 +81,7 @@ sealed class ScriptRun(List<ScriptLine> script, string? playerName)
 
     static DesktopGame OpenGame(string profile, PreparedPlayer? who, bool isGm, TimeProvider clock)
     {
-        if (who is { } named && PreparedSaves.Of(named) is { } save)
+        if (who is { } named && !PreparedSave.IsIn(profile) && PreparedSaves.Of(named) is { } save)
         {
             if (Directory.GetFileSystemEntries(profile) is not []) throw new ScriptException("a prepared player needs an empty profile");
             save.Install(profile, DesktopGame.ServerFolderOf(profile));

@@ -8,6 +8,8 @@ sealed class FormPictures(ScriptedGame game, Hands hands, Action<string> shoot)
     /// <summary>Entrances have ended by then, and the shortest-lived forms are still there.</summary>
     const int PosingSteps = 24;
 
+    public bool PrintsFlaws { get; init; } = true;
+
     /// <summary>Pictures the forms whose names hold one of the words, or all of them.</summary>
     public void Take(string folder, string[] words) => game.Unwatched(() =>
     {
@@ -34,7 +36,7 @@ sealed class FormPictures(ScriptedGame game, Hands hands, Action<string> shoot)
     {
         hands.Pass(PosingSteps);
         shoot($"{file}.png");
-        if (UiManager.Instance.GetForm(id) is not { } form) return;
+        if (!PrintsFlaws || UiManager.Instance.GetForm(id) is not { } form) return;
         foreach (var flaw in TextFlaws.Below(form.Node)) Console.WriteLine($"{Path.GetFileName(file)}: {flaw}");
     }
 }

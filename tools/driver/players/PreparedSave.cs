@@ -6,6 +6,11 @@ sealed class PreparedSave(Dictionary<string, byte[]> files)
     /// <summary>The account that plays it, and its token.</summary>
     public const string LoginId = "tester", Token = "token-of-tester";
 
+    const string Accounts = $$"""{ "default": { "uid": "{{LoginId}}", "token": "{{Token}}" } }""";
+
+    /// <summary>Whether a profile has been given a prepared player already.</summary>
+    public static bool IsIn(string profile) => File.Exists(AccountsOf(profile)) && File.ReadAllText(AccountsOf(profile)) == Accounts;
+
     /// <summary>Reads the folder of a server that is not running.</summary>
     public static PreparedSave From(string serverFolder) =>
         new(new DirectoryInfo(serverFolder).GetFiles().ToDictionary(file => file.Name, file => File.ReadAllBytes(file.FullName)));
@@ -15,6 +20,8 @@ sealed class PreparedSave(Dictionary<string, byte[]> files)
     {
         Directory.CreateDirectory(serverFolder);
         foreach (var (file, bytes) in files) File.WriteAllBytes(Path.Combine(serverFolder, file), bytes);
-        File.WriteAllText(Path.Combine(profile, "accounts.json"), $$"""{ "default": { "uid": "{{LoginId}}", "token": "{{Token}}" } }""");
+        File.WriteAllText(AccountsOf(profile), Accounts);
     }
+
+    static string AccountsOf(string profile) => Path.Combine(profile, "accounts.json");
 }
