@@ -36,7 +36,7 @@ sealed class PetIllustrationForm(Node node, PetForm hub) : PetPage(node, hub, En
             var row = Store.GetGMPetInfoByRaceID(Data.Id)!;
             Node.SetQualityBorder("QualityBg", Data.Quality);
             Node.SetImage("Icon", row.Icon);
-            Node.Find("Icon").Grey = Store.GetPetItemDataByID(Data.Id) is null;
+            Node.Grey = Store.GetPetItemDataByID(Data.Id) is null;
             Node.SetText("TxtBg/Text", row.Name);
         }
     }
