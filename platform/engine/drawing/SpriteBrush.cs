@@ -4,7 +4,7 @@ namespace Tavoro.Engine;
 public readonly struct SpriteBrush(DrawList list, Sprite sprite, Matrix3x2 matrix, Color color, Color effect)
 {
     /// <summary>From so many device pixels for one of its own, a picture looks soft.</summary>
-    const float SoftFrom = 1.15f;
+    const float SoftFrom = 1.05f;
 
     public void Draw(Rect box) => Draw(box, null);
 

@@ -90,7 +90,8 @@ public sealed partial class Node
 
     Vector2 AnchorFromParentPivot => ParentSize * (AnchorPoint - (Parent?.Pivot ?? middle));
 
-    Matrix3x2 BoxToScreen =>
+    /// <summary>Where the box rests, whatever swell or nudge the picture has just now.</summary>
+    internal Matrix3x2 BoxToScreen =>
         BoxToParentBox(ParentSize) * (Parent?.BoxToScreen ?? Matrix3x2.CreateTranslation((Canvas.Size - ParentSize) / 2));
 
     /// <summary>A point counted from this node's pivot, as a canvas point.</summary>

@@ -14,32 +14,31 @@ static class TextFlaws
     /// <summary>One line for each flaw below a node; the rows of a list that share a flaw give one.</summary>
     public static List<string> Below(Node top)
     {
-        var order = new PaintOrder();
-        order.Collect(Stage.Root, forPointer: false);
         var flaws =
-            from index in Enumerable.Range(0, order.Count)
-            let placed = order[index]
-            where placed.Node.IsWithin(top)
-            from text in placed.Node.Components.OfType<Text>()
+            from node in Shown(top)
+            from text in node.Components.OfType<Text>()
             where text is { Enabled: true, BitmapFont: null, Color.A: > 0 }
-            from flaw in Of(text, placed)
-            select (Place: $"{PathOf(placed.Node, top)} {flaw}", text.Value);
+            from flaw in Of(text, node)
+            select (Place: $"{PathOf(node, top)} {flaw}", text.Value);
         return [.. flaws.DistinctBy(flaw => flaw.Place).Select(flaw => $"{flaw.Place}: {Quote(flaw.Value)}")];
     }
 
-    static IEnumerable<string> Of(Text text, Placed placed)
-    {
-        var (letters, smallest) = text.Extent(placed.Size);
-        var onScreen = letters.Bounds(placed.Matrix);
-        var size = MathF.Round(smallest * MathF.Sqrt(MathF.Abs(placed.Matrix.GetDeterminant())));
-        if (float.IsInfinity(smallest) || size == 0) yield break;
+    static IEnumerable<Node> Shown(Node node) => node is { Active: true, Alpha: > 0 } ? node.Children.SelectMany(Shown).Prepend(node) : [];
 
+    static IEnumerable<string> Of(Text text, Node node)
+    {
+        var (letters, smallest) = text.Extent(node.Size);
+        var size = MathF.Round(smallest * MathF.Sqrt(MathF.Abs(node.BoxToScreen.GetDeterminant())));
+        if (float.IsInfinity(smallest) || size == 0) yield break;
         if (size < SmallestReadable) yield return $"is small ({size})";
-        if (Overhang(letters, placed.Box) is var over && IsNoticed(over)) yield return $"overflows ({over.X:0} across, {over.Y:0} down)";
+
+        var over = Overhang(letters, new(Vector2.Zero, node.Size));
+        if (IsNoticed(over)) yield return $"overflows ({over.X:0} across, {over.Y:0} down)";
 
         // What lies wholly outside its clip waits there to slide in.
-        if (!onScreen.Overlaps(placed.Clip)) yield break;
-        if (CutOff(placed.Node, onScreen) is var cut && IsNoticed(cut)) yield return $"is cut ({cut.X:0} across, {cut.Y:0} down)";
+        var onScreen = letters.Bounds(node.BoxToScreen);
+        var cut = CutOff(node, onScreen);
+        if (IsNoticed(cut) && Vector2.LessThanAll(cut, onScreen.Size)) yield return $"is cut ({cut.X:0} across, {cut.Y:0} down)";
     }
 
     /// <summary>How much the clips above a node and the screen's edge take away; along the way of a list, that is no loss.</summary>
