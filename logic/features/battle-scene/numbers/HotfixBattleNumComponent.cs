@@ -33,8 +33,9 @@ public sealed class HotfixBattleNumComponent
         crits = new("CritNum", "CritNumItem", damageRoot, instancePoolCapacity);
     }
 
-    /// <summary>Shows the damage of a blow at a sorting order.</summary>
-    public void ShowDamageItem(string num, bool crit, int sort) => damages.Spawn()?.Init(NextSpot(), num, crit, sort);
+    /// <summary>Shows the damage of a blow at a sorting order, <paramref name="shift"/> away from its place at home.</summary>
+    public void ShowDamageItem(string num, bool crit, int sort, Vector2 shift = default) =>
+        damages.Spawn()?.Init(NextSpot() + shift, num, crit, sort);
 
     /// <summary>Shows the damage of a critical blow in critical time.</summary>
     public void ShowCritItem(string num) => crits.Spawn()?.Init(NextSpot(), num);

@@ -107,7 +107,7 @@ public sealed class FieldBossBattleForm : UIBaseForm
         AttackTimer = ++ClickNum == 1 ? rules.FieldBossFirstTapSeconds : rules.FieldBossTapSeconds;
         Bosses.HurtBoss(BossData.mBossId, damage, isTutorial ? HurtBoss.Tutorial : HurtBoss.Normal);
         Bosses.MainHurt += damage;
-        HotfixGameEntry.BattleNum.ShowDamageItem($"{damage}", crit: false, NumberOrder);
+        BossArena.ShowDamage($"{damage}", NumberOrder);
         coins.Drop();
         arena.Strike();
         arena.MarkTap(BattleEffects.Tap);

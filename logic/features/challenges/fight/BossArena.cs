@@ -12,7 +12,11 @@ sealed class BossArena
     const int Tempers = 3;
 
     static readonly (float Tilt, bool FromRight)[] Strokes = [(24, false), (-28, true), (-10, false), (36, true)];
-    static readonly Vector2 BlowScatter = new(170, 130);
+    static readonly Vector2 BlowScatter = new(170, 90);
+
+    /// <summary>Lifts the numbers over the boss's head.</summary>
+    static readonly Vector2 NumberShift = new(0, 130);
+
     static readonly Color PlainLight = Color.Rgb(0x58b4ff), HeavyLight = Color.Rgb(0xffa62e);
 
     readonly Organism boss;
@@ -22,12 +26,12 @@ sealed class BossArena
     readonly Crescent[] trails;
     int strokes, temper;
 
-    /// <param name="scene">Holds the template FightEffects, "Hero" and "Click".</param>
+    /// <param name="scene">Holds the template FightEffects, the hero and the tap area.</param>
     /// <param name="clockFace">What beats in the last seconds.</param>
-    public BossArena(Node scene, Node bossSlot, Node clockFace)
+    public BossArena(Node scene, Node bossSlot, Node clockFace, string heroPath = "Hero", string tapPath = "Click")
     {
-        (boss, hero) = (new(bossSlot), new(scene.Find("Hero")));
-        (tapArea, target) = (scene.Find("Click"), scene.Find("Effects/Target"));
+        (boss, hero) = (new(bossSlot), new(scene.Find(heroPath)));
+        (tapArea, target) = (scene.Find(tapPath), scene.Find("Effects/Target"));
         banner = scene.Find("Effects/Banner").Add<Animator>();
         Clock = new(clockFace, scene.Find("Effects/Alarm"));
         trails = [.. Enumerable.Range(0, Trails).Select(_ => new Node("Trail", target).Add<Crescent>())];
@@ -70,6 +74,10 @@ sealed class BossArena
         trail.Play(delay: 0);
         FxDao.Instance.Play(target, isHeavy ? BattleEffects.CriticalBlow : BattleEffects.Blow, point, order: 0);
     }
+
+    /// <summary>Floats the damage of a tap up, at a sorting order.</summary>
+    public static void ShowDamage(string amount, int order) =>
+        HotfixGameEntry.BattleNum.ShowDamageItem(amount, crit: false, order, NumberShift);
 
     /// <summary>Shows an effect where the finger is.</summary>
     public void MarkTap(int effectId) => FxDao.Instance.Play(tapArea, effectId, tapArea.ToLocal(Input.Position));

@@ -72,7 +72,7 @@ public abstract class TapFightForm : BossFightForm
 
         CountTap();
         currHp = Math.Max(0, currHp - attack);
-        HotfixGameEntry.BattleNum.ShowDamageItem($"{attack}", crit: false, NumberOrder);
+        BossArena.ShowDamage($"{attack}", NumberOrder);
         hp.UpdateHp(currHp, IsHundred: false);
         Arena.Strike(isHeavy: currHp == 0);
         if (currHp > 0) Arena.Provoke((double)currHp / maxHp);

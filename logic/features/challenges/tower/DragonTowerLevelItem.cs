@@ -1,6 +1,6 @@
 namespace Tavoro.Hotfix;
 
-/// <summary>A floor on the stairs. The one to fight next is lit, and bears the player's head.</summary>
+/// <summary>A floor of the tower. The one to fight next is lit, and bears the player's head.</summary>
 sealed class DragonTowerLevelItem(Node node) : ItemRender<int>(node)
 {
     public override void Update()

@@ -13,7 +13,7 @@ public sealed class WorldBossBigForm : BossFightForm
     static readonly EnumNum[] Numbers = [EnumNum.WorldBossPrefect, EnumNum.WorldBossGood, EnumNum.WorldBossBad];
 
     /// <summary>World units from "Num": numbers take these in turn, so that none lands on one that is still read.</summary>
-    static readonly Vector2[] NumberSpots = [new(0, 0), new(-2.3f, -1.3f), new(1.1f, -1.7f), new(-1.9f, 0.9f)];
+    static readonly Vector2[] NumberSpots = [new(0, 0), new(-3.2f, -1.5f), new(3.2f, -1.7f), new(-3.1f, 0.7f), new(3.2f, 0.5f)];
 
     readonly SealingBar bar;
     readonly Text damageText, timeText, scoreText;

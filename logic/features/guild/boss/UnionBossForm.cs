@@ -5,19 +5,15 @@ namespace Tavoro.Hotfix;
 /// <summary>Half a minute of taps on the boss whose id it is told. The damage is reported whatever closes it.</summary>
 public sealed class UnionBossForm(Node root) : UIBaseForm
 {
-    const int BaseSeconds = 30, BossModels = 50000, BossMusic = 2, BlowEffect = 210;
+    const int BaseSeconds = 30, BossModels = 50000, TapEffect = 302;
 
     /// <summary>The numbers float so many steps above the form.</summary>
     const int NumberOrder = 5;
 
     const float BarPulse = 0.08f, PulseSeconds = 0.3f;
 
-    /// <summary>How far from the boss's chest a blow may land, in the units of its node.</summary>
-    static readonly Vector2 Scatter = new(60, 45);
-
-    readonly Organism boss = new(root.Find("BossShow"));
-    readonly UIHero hero = new(root.Find("RoleShow"));
-    readonly Node barNode = root.Find("AttackFillBg"), chest = root.Find("Chest");
+    readonly BossArena arena = new(root, root.Find("BossShow"), root.Find("Attack"), heroPath: "RoleShow", tapPath: "Bg");
+    readonly Node barNode = root.Find("AttackFillBg");
     readonly Text timeLeft = root.Find<Text>("Attack/AttackTimer");
     UnionBossBar bar = new([], 0);
     int BossId;
@@ -33,7 +29,7 @@ public sealed class UnionBossForm(Node root) : UIBaseForm
         base.OnInit(uiFormLogic, userData);
         Store.AddActivity();
         Node.Find<Button>("CloseBtn").Clicked += ReceiveBtn;
-        Node.Find<Button>("Bg").Clicked += FightingClick;
+        arena.Tapped += FightingClick;
     }
 
     public override void OnOpen(object? userData)
@@ -41,13 +37,10 @@ public sealed class UnionBossForm(Node root) : UIBaseForm
         base.OnOpen(userData);
         (BossId, HurtNum, Store.FightDamage) = (Link.DataOf<int>(userData), UnionBossBlow.HurtNum, 0);
         bar = new(HotfixGameEntry.DataTable.All<GMUnionBossHpInfo>().Select(row => row.BossHp), Store.UnionBossMainHurt);
-        boss.SetData(ModelOf(BossId), isFront: true);
-        hero.SetData(UserDao.Instance.UserData.mRoleAniPartData, isFront: false);
-        Node.SetActive("Hint", true);
+        arena.Enter(ModelOf(BossId));
         SetBossData();
         StartTimer();
 
-        SceneMusic.TakeOver(BossMusic);
         Events.On(EventId_UnionData, SetBossData);
         Store.UnionAllData();
     }
@@ -68,20 +61,23 @@ public sealed class UnionBossForm(Node root) : UIBaseForm
         ShowTime(0);
         Timers.After(Scope, seconds, ReceiveBtn, onStep: ShowTime);
 
-        void ShowTime(float elapsed) => timeLeft.Value = $"{(int)seconds - (int)elapsed}";
+        void ShowTime(float elapsed)
+        {
+            timeLeft.Value = $"{(int)seconds - (int)elapsed}";
+            arena.Clock.Show(seconds - elapsed);
+        }
     }
 
     void FightingClick()
     {
         Store.FightDamage += HurtNum;
-        if (bar.Add(HurtNum)) barNode.Pulse(BarPulse, PulseSeconds);
+        var fillsBar = bar.Add(HurtNum);
+        if (fillsBar) barNode.Pulse(BarPulse, PulseSeconds);
         SetBossData();
 
-        Node.SetActive("Hint", false);
-        HotfixGameEntry.BattleNum.ShowDamageItem(Short(HurtNum), crit: false, Depth + NumberOrder);
-        FxDao.Instance.Play(chest, BlowEffect, Chance.Within(Scatter));
-        hero.PlayAttack();
-        boss.PlayBeHurt();
+        BossArena.ShowDamage(Short(HurtNum), Depth + NumberOrder);
+        arena.MarkTap(TapEffect);
+        arena.Strike(isHeavy: fillsBar);
     }
 
     void SetBossData()

@@ -3,6 +3,9 @@ namespace Tavoro.Hotfix;
 /// <summary>A member in the member list, with the button that expels or appoints.</summary>
 sealed class UnionManItem : MemberRow
 {
+    /// <summary>A plain member has no buttons, so position and absence move into their place.</summary>
+    static readonly Vector2 ToButtons = new(250, 0);
+
     /// <summary>The position that the row shows, which an appointment changes ahead of the server.</summary>
     UnionPosition PosId;
 
@@ -18,6 +21,8 @@ sealed class UnionManItem : MemberRow
         Node.SetActive("KickOutUnion", !Store.ChangePos && Store.mUnionData.mUnionPos.Outranks(position));
         Node.SetActive("UnionAppiont", Store.ChangePos && position != UnionPosition.President);
         Node.SetText("UnionAppiont/Text", position == UnionPosition.VicePresident ? "解除职位" : "任命副会长");
+        Node.Find("Bg/MemberPos").Nudge = Node.Find("Bg/MemberOnlineTime").Nudge =
+            Store.mUnionData.mUnionPos == UnionPosition.Member ? ToButtons : Vector2.Zero;
     }
 
     // In both questions the row may show another member by the time the player has answered.

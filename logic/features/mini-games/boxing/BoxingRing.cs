@@ -52,7 +52,7 @@ sealed class BoxingRing
         (boxer, sandBag) = (boxerList[boxerId], sandBagList[level % sandBagList.Length]);
         foreach (var role in boxerList.Concat(sandBagList)) role.Node.Parent!.Active = role == boxer || role == sandBag;
         foreach (var role in (Animator[])[boxer, Glove, sandBag]) role.Stop();
-        foreach (var path in (string[])["FinalAttackHint", "KOHint", "Combo", FeverGlow, ChargeEffect]) page.SetActive(path, false);
+        foreach (var path in (string[])["FinalAttackHint", "KOHint", "Combo", "Perfect", FeverGlow, ChargeEffect]) page.SetActive(path, false);
         PlayBoxer("wait_1");
         sandBag.Play("wait_1");
         sandBagNode.Pulse(0.15f, ComboSeconds);
@@ -88,7 +88,7 @@ sealed class BoxingRing
     public void ShowHit(bool isPerfect)
     {
         Punch(Chance.OneOf([1, 2]));
-        if (isPerfect) ShakeHard(vibration: 6);
+        if (isPerfect) Praise();
         else ShakeBoxer();
         LandBlow(isPerfect ? HeavyHitSound : LightHit);
     }
@@ -199,6 +199,13 @@ sealed class BoxingRing
         var effect = page.Find<Effect>(effectPath);
         (effect.Node.Active, effect.Node.Position) = (true, point ?? effect.Node.Position);
         effect.Play();
+    }
+
+    void Praise()
+    {
+        page.SetActive("Perfect", true);
+        page.Find<Animator>("Perfect").Play("float", fadeInSeconds: 0);
+        ShakeHard(vibration: 6);
     }
 
     void ShakeHard(int vibration)

@@ -5,12 +5,6 @@ sealed class GameCenterMenuItem : ItemRender<GameCenterMenuItem.Entry>
 {
     const int LastShownRank = 99;
 
-    static readonly Dictionary<int, string> Signs = new()
-    {
-        [GameCenterDao.Boxing] = "Piece/boxing_glove",
-        [GameCenterDao.MergeFruit] = "Piece/fruit_watermelon",
-    };
-
     public GameCenterMenuItem(Node node) : base(node) => node.OnClick("GameNode/Mask/Bg", OnClick);
 
     EnumSystemId systemId => ActivityDao.Instance.ToSystenId(Data.GameId);
@@ -24,7 +18,6 @@ sealed class GameCenterMenuItem : ItemRender<GameCenterMenuItem.Entry>
         var feature = HotfixGameEntry.DataTable.Find<GMSystemInfo>((int)systemId);
         Node.SetText("GameNode/Word", feature?.Name ?? "");
         Node.Find<Image>("GameNode/Mask/Bg").Load(feature?.Icon);
-        Node.Find<Image>("GameNode/Mask/Icon").Load(Signs.GetValueOrDefault(Data.GameId));
         Node.Find("GameNode/Mask").Grey = !SystemDao.Instance.SystemIsOpen(systemId);
         Node.SetText("GameNode/RankNode/Rank", Data.Own?.mRank is >= 1 and <= LastShownRank ? $"{Data.Own.mRank}" : RankPlace.Unranked);
         Node.SetText("GameNode/ScoreNode/Score", $"{Data.Own?.mScore ?? 0}");

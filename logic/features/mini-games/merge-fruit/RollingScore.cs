@@ -3,7 +3,7 @@ namespace Tavoro.Hotfix;
 /// <summary>A score whose text rolls up to it.</summary>
 sealed class RollingScore(Text text)
 {
-    const float RollSeconds = 1f / 3;
+    const float RollSeconds = 1f / 3, Swell = 0.2f;
 
     int shown;
     Job? roll;
@@ -22,6 +22,7 @@ sealed class RollingScore(Text text)
         Value += points;
         var start = Math.Min(shown + 1, Value);
         Show(start);
+        text.Node.Pulse(Swell, RollSeconds);
         roll = Tween.Start(text.Node.Scope, RollSeconds, part => Show((int)MathF.Round(float.Lerp(start, Value, part)))).Eased(Ease.Linear);
     }
 

@@ -6,7 +6,7 @@ namespace Tavoro.Content;
 /// <summary>The names that <c>content/art</c> defines, by the word with which a head line asks for them.</summary>
 sealed class ArtNames(ContentBuild build)
 {
-    const string UnitLayouts = "Units", Layout = "layout";
+    const string UnitLayouts = "Units", Layout = "layout", Scenes = "scenes";
 
     static readonly Dictionary<string, string[]> Lists = new()
     {
@@ -17,7 +17,7 @@ sealed class ArtNames(ContentBuild build)
         ["unit"] = ["units"],
         ["effect"] = ["effects", EffectRecipe.FileName],
         ["sound"] = ["sounds", "music"],
-        ["sprite"] = ["icons", "pieces", "figures", "places", "units", "effects"],
+        ["sprite"] = ["icons", "pieces", "figures", "places", "units", "effects", Scenes],
         ["entity"] = ["icons", "pieces", "figures", "units", "effects", EffectRecipe.FileName, UnitLayouts],
     };
 
@@ -39,6 +39,8 @@ sealed class ArtNames(ContentBuild build)
             .SelectMany(recipe => recipe.Attribute("name")?.Value.Split(' ') ?? []),
         UnitLayouts => new DirectoryInfo(Path.Combine(build.Content, "layouts", list)).GetFiles("*", SearchOption.AllDirectories)
             .Select(file => file.Name.Split('.')[0]),
+        Scenes => Directory.GetFiles(PathOf(list), "*.xml").SelectMany(file => XDocument.Load(file).Descendants("picture")
+            .Select(picture => picture.Attribute("name")?.Value ?? Path.GetFileNameWithoutExtension(file))),
         _ => File.ReadLines(PathOf(list + ".tsv")).Skip(1).Select(line => line.Split('\t')[0]),
     };
 
