@@ -28,6 +28,7 @@ sealed class BoxingRing
     Animator boxer, sandBag;
     Job? boxerWait, comboPulse;
     int boxerId, lastFeverHit, away = 1;
+    bool isBeaten;
 
     public BoxingRing(Node page, GameCenterEntryBaseForm mainForm)
     {
@@ -48,7 +49,7 @@ sealed class BoxingRing
     /// <summary>Brings on the pair of a level, and clears away what the level before has left.</summary>
     public void ShowCharacter(int level)
     {
-        boxerId = level % boxerList.Length;
+        (boxerId, isBeaten) = (level % boxerList.Length, false);
         (boxer, sandBag) = (boxerList[boxerId], sandBagList[level % sandBagList.Length]);
         foreach (var role in boxerList.Concat(sandBagList)) role.Node.Parent!.Active = role == boxer || role == sandBag;
         foreach (var role in (Animator[])[boxer, Glove, sandBag]) role.Stop();
@@ -64,7 +65,7 @@ sealed class BoxingRing
         (away, sandBagNode.Rotation) = (swing.Away, swing.angle);
         boxerNode.AnchoredPosition = Sided(BoxerPlace);
         boxerNode.Scale = sandBag.Node.Parent!.Scale = Sided(Vector2.One);
-        boxerNode.SetActive("Reach", swing.canHit && swing.CheckHit() >= SandBagSwing.Good);
+        boxerNode.SetActive("Reach", !isBeaten && swing.canHit && swing.CheckHit() >= SandBagSwing.Good);
     }
 
     /// <summary>Stills the pair and lifts it between a layer's shade and its words; null puts it back.</summary>
@@ -144,6 +145,7 @@ sealed class BoxingRing
     /// <summary>The boxer is hit: he staggers while the bag gloats, or he goes down.</summary>
     public IEnumerator<Wait> Defeat(SandBagSwing swing)
     {
+        isBeaten = true;
         var staggers = Chance.OneOf([true, false]);
         SoundExtension.PlaySound(staggers ? StaggerSound : FallSound);
         PlayBoxer(staggers ? "die_2" : "die_1");
