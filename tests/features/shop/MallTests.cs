@@ -52,6 +52,7 @@ public sealed class MallTests : IDisposable
         Assert.True(dearest.Shows("Guide"));
 
         dearest.Tap("BtnBuy");
+        Assert.Equal("670钻石", game.Form(UIFormId.BuyGiftForm).Text("Main/Price"));
         game.ConfirmPack();
         game.DismissRewards();
         Assert.Equal((diamonds - 670, false), (Diamonds, dearest.Shows("Guide")));

@@ -39,13 +39,13 @@ sealed class VIPGiftBagItem : ItemRender<VIPGiftBagData>
 
         var (isLocked, isSpent) = (mStatus == ClaimState.Waiting, mStatus == ClaimState.Claimed);
         (title.Node.Active, oldPrice.Node.Active) = (!isLocked, IsPack && !isLocked);
-        (gradeLabel.Color, title.Color, oldPrice.Color) = isSpent ? SpentColors : LiveColors;
+        var colors = isSpent ? SpentColors : LiveColors;
+        (gradeLabel.Color, title.Color, oldPrice.Color) = (colors.Grade, colors.Title.Pastel, colors.OldPrice.Pastel);
         (price.Color, card.Grey, redPoint.Active) = (isLocked ? mOldPriceNoColor : Color.White, isSpent, !IsPack && !isLocked && !isSpent);
         card.SetImage("Image_Price", IsPack ? "Piece/button_gold" : "Piece/button_green");
         card.SetActive("Image_Price", !isLocked);
-        card.SetActive("Lock", isLocked);
         card.SetActive("TitleLabel", !isLocked);
-        card.SetActive("OldPriceLabel", oldPrice.Node.Active && !isSpent);
+        card.SetActive("Lock", isLocked);
         foreach (var icon in goods.Cells.Items.Cast<UIGoodsItem>()) icon.SetExternalRect(isSpent ? 0 : UIGoodsItem.GlowByQuality);
     }
 

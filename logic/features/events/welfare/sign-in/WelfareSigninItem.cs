@@ -5,6 +5,8 @@ public sealed class WelfareSigninItem(Node node) : ItemRender<SigninDao.SigninIn
 {
     const int TodayEffect = 205;
 
+    static readonly string[] Grounds = ["blue", "blue", "blue", "violet", "gold", "gold"];
+
     readonly Node body = node.Find("BgImage"), effect = node.Find("Effect");
     FxItem? sparkle;
 
@@ -12,6 +14,7 @@ public sealed class WelfareSigninItem(Node node) : ItemRender<SigninDao.SigninIn
     {
         var gift = Data.Gift;
         body.SetImage("Icon", gift?.Icon ?? "");
+        Node.SetImage("BgImage", $"Piece/card_{Grounds[Math.Clamp(gift?.Quality ?? 0, 0, Grounds.Length - 1)]}");
         body.SetText("NumberBg/Number", gift?.StringNum ?? "");
         UpdateStatus();
     }
