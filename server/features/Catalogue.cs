@@ -53,10 +53,7 @@ static class Catalogue
     static MallBuyReply HandOver(Player player, PrizesData goods, MallSendData wish)
     {
         Refusal.Unless(goods.mPrizes.TrueForAll(prize => (long)prize.nums * wish.mCount <= int.MaxValue), ErrorCode.BadCount);
-        var prizes = goods.mPrizes.ConvertAll(prize => new RewardData(prize.mId, prize.gid, prize.nums * wish.mCount));
-        if (goods.mCostType == PrizesData.Free) Rewards.Give(player, prizes);
-        else if (prizes.Count > 0) BoughtGold.Deliver(player, new(Rewards.GiveUnseen(player, prizes)));
-
+        Rewards.Give(player, goods.mPrizes.Select(prize => new RewardData(prize.mId, prize.gid, prize.nums * wish.mCount)));
         player.Raise(new Sold(goods, wish.mCount));
         return new(MallBuyReply.Accepted, wish.mCount, wish.mType, wish.mId);
     }

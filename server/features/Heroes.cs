@@ -51,7 +51,7 @@ static class Heroes
         var purchases = player.State<GoldPurchases>().Unheard;
         purchases.RemoveAll(purchase => report.mUnanswered?.Contains(purchase.Request) != true);
         SetGold(player, purchases.Aggregate(Amount(report), (gold, purchase) => Less(gold, purchase.Price)));
-        BoughtGold.Confirm(player, report.mReceipt);
+        OwedGold.Confirm(player, report.mReceipt);
     }
 
     // Request indexes begin anew with the client, and the snapshot's gold has every price taken off.

@@ -16,9 +16,17 @@ static class OfflineEarnings
     /// <summary>Bonuses come and go between the client's reckoning and its report of a boss's gold.</summary>
     const float GoldTolerance = 100;
 
+    /// <summary>The moment from which the client is to count the time away: the last log-out, less what was unclaimed then.</summary>
+    public static long AwaySince(Player player) => player.Role.LastOffline - player.State<Absence>().CarriedOver;
+
     [On]
-    static void NoteAbsence(Player player, LoggingIn _) =>
-        player.State<Absence>().Milliseconds = player.Role.LastOffline > 0 ? player.Now - player.Role.LastOffline : 0;
+    static void NoteAbsence(Player player, LoggingIn _)
+    {
+        var absence = player.State<Absence>();
+        absence.CarriedOver = absence.IsOnOffer ? absence.Milliseconds : 0;
+        absence.Milliseconds = player.Role.LastOffline > 0 ? player.Now - AwaySince(player) : 0;
+        absence.IsOnOffer = new TimeAway(absence.Milliseconds, new(player.Tables)).Pays && Unlocks.IsOpen(player, EnumSystemId.Offline);
+    }
 
     [Command(Command_SendOfflineProfit)]
     static void Claim(Player player, OfflineData claim)
@@ -60,8 +68,7 @@ static class OfflineEarnings
     {
         const int GoldId = (int)ArticleType.Money;
         MallRspData stated = new() { mId = GoldId, mGoodsId = GoldId, mType = MallRspData.Gold, mMoneyCount = gold.SaveString() };
-        List<MallRspData> delivered = [stated, .. Rewards.GiveUnseen(player, [new(0, (int)ArticleType.PegEgg, eggs)])];
-        player.PushAfterReply(Command_RspRewardMall, new NetArray<MallRspData>(delivered) { mType = (int)RewardShow.Popup });
+        OwedGold.Deliver(player, new([stated, .. Rewards.GiveUnseen(player, [new(0, (int)ArticleType.PegEgg, eggs)])]));
     }
 
     [Saved("absence")]
@@ -69,6 +76,12 @@ static class OfflineEarnings
     {
         /// <summary>The time away before the present login; 0 once it is paid.</summary>
         public long Milliseconds;
+
+        /// <summary>The part of it that the session before has left unclaimed.</summary>
+        public long CarriedOver;
+
+        /// <summary>Whether the present login came with earnings.</summary>
+        public bool IsOnOffer;
     }
 }
 

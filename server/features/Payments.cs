@@ -49,7 +49,7 @@ static class Payments
         // Another order may have used up the limit since this one was made.
         var goods = RequireGoods(player, order.GoodsId);
         order.IsPaid = true;
-        BoughtGold.Deliver(player, new(Rewards.GiveUnseen(player, goods.mPrizes)) { mOrderList = [Describe(order, goods)] });
+        OwedGold.Deliver(player, new(Rewards.GiveUnseen(player, goods.mPrizes)) { mOrderList = [Describe(order, goods)] });
 
         TaskEvents.Report(player, TaskEvent.YuanPaid, goods.mPrice);
         player.Raise(new Sold(goods, 1));

@@ -27,7 +27,7 @@ static class Profiles
     {
         var record = Record(player);
         record.mLoginTime = player.Now;
-        record.mLastOfflineTime = player.Role.LastOffline;
+        record.mLastOfflineTime = OfflineEarnings.AwaySince(player);
         record.mServerAreaName = Areas.NameOf(player);
         return record;
     }

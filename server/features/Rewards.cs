@@ -14,7 +14,7 @@ static class Rewards
     public static void Give(Player player, IEnumerable<RewardData> rewards, RewardShow show = RewardShow.Popup)
     {
         var delivered = GiveUnseen(player, rewards);
-        if (delivered.Count > 0) player.PushAfterReply(Command_RspRewardMall, new NetArray<MallRspData>(delivered) { mType = (int)show });
+        if (delivered.Count > 0) OwedGold.Deliver(player, new(delivered), show);
     }
 
     /// <summary>The same for a table's cell such as [{"gid":10002,"nums":5}].</summary>

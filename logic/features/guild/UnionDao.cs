@@ -137,7 +137,7 @@ public sealed partial class UnionDao : SectionDao<UnionDao, UnionData>
     public void RamdomShopId(int type) => Send(Command_UnionShopId, new SendRandomId(type));
 
     /// <summary>Buys what a slot of the shop offers.</summary>
-    public void BuyShop(int slot) => Send(Command_UnionBuyProp, new SendPosId(slot));
+    public void BuyShop(int slot) => Send(Command_UnionBuyProp, new SendPosId(slot), againSend: true);
 
     /// <summary>Tells the server that the player has shown up today.</summary>
     public void AddActivity() => Send(Command_UninoAddActivity);

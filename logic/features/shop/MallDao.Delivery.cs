@@ -6,7 +6,7 @@ public sealed partial class MallDao
     /// <summary>What was delivered while the tutorial had the screen.</summary>
     readonly List<MallRspData> heldRewards = [];
 
-    /// <summary>The latest delivery of bought gold that this session has credited; 0 for none.</summary>
+    /// <summary>The latest delivery of gold that this session has credited; 0 for none.</summary>
     public long LastReceipt { get; private set; }
 
     /// <summary>Shows goods in the rewards popup, behind those that it is showing and after a guide. It credits nothing.</summary>
@@ -39,6 +39,9 @@ public sealed partial class MallDao
         ShowRewards(goods);
     }
 
+    /// <summary>Has the next gold reports name a receipt; its gold is to be credited at once.</summary>
+    public void KeepReceipt(long receipt) => LastReceipt = Math.Max(LastReceipt, receipt);
+
     /// <summary>Credits an entry of gold, MP or the pig's attack; any other is held already.</summary>
     public void Credit(MallRspData goods)
     {
@@ -61,7 +64,7 @@ public sealed partial class MallDao
             paid.ForEach(ChargeRewardSuccess);
         }
 
-        LastReceipt = Math.Max(LastReceipt, delivery.mReceipt);
+        KeepReceipt(delivery.mReceipt);
         SendRewardMallRec(delivery);
     }
 

@@ -38,13 +38,13 @@ public sealed class TaskEventDao : BaseDao<TaskEventDao>
         mTaskEventList.Clear();
     }
 
-    /// <summary>Sends what has come together. While the link is down it is kept, and goes on growing.</summary>
+    /// <summary>Sends what has come together, until it is answered. While the link is down it goes on growing.</summary>
     public void PushData()
     {
         if (mTaskEventList.Count == 0 || SocketManager.Instance is not { IsOpen: true, IsReconnectShown: false }) return;
 
         GMDebug.Log($"任务系统----同步数据给服务器：{mTaskEventList.Count}");
-        Send(Command_SynchronizationTaskEventData, mTaskEventList.ToArray());
+        Send(Command_SynchronizationTaskEventData, mTaskEventList.ToArray(), againSend: true);
         mTaskEventList.Clear();
     }
 

@@ -74,10 +74,24 @@ static class Museum
     }
 
     [On]
+    static void Count(Player player, CountingDots dots) => dots.Add(EnumSystemId.Museum,
+        Unlocks.IsOpen(player, EnumSystemId.Museum) && player.Tables.All<GMMuseumInfo>().Any(set => CanBuild(player, set)));
+
+    [On]
+    static void Recount(Player player, Spent spent)
+    {
+        if (spent.ArticleId == (int)ArticleType.Gouyu) RedDots.Refresh(player);
+    }
+
+    [On]
     static void CatchUp(Player player, Reconnected _)
     {
         if (ExhibitCount(player) > 0) player.Push(Command_MuseumData, Record(player));
     }
+
+    static bool CanBuild(Player player, GMMuseumInfo set) =>
+        set.IsBuildable && Missing(player, set.Id).Count is > 0 and var missing
+        && Inventory.Count(player, ArticleType.Gouyu) >= set.BuildPrice(MuseumRules.PieceCount - missing);
 
     static GMMuseumInfo SetOf(Player player, Func<GMMuseumInfo, bool> isMeant)
     {
@@ -90,6 +104,7 @@ static class Museum
         player.State<Hall>().Exhibits.Add(exhibit);
         Wardrobe.Collect(player, exhibit);
         Tell(player, set);
+        RedDots.Refresh(player);
     }
 
     static void Tell(Player player, GMMuseumInfo set) =>

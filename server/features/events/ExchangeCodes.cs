@@ -1,4 +1,6 @@
 using System.Globalization;
+using System.Security.Cryptography;
+using System.Text;
 
 namespace Tavoro.Server;
 
@@ -25,14 +27,14 @@ static class ExchangeCodes
         misses.RemoveAll(time => player.World.Time - time >= Memory);
         Refusal.Unless(misses.Count < MostMisses, ErrorCode.TooFrequent);
 
-        var result = Find(player, code.Value.Trim()) is { } row ? Grant(player, row) : ExchangeCodeResult.Wrong;
+        var result = Find(player, DigestOf(code.Value.Trim())) is { } row ? Grant(player, row) : ExchangeCodeResult.Wrong;
         if (result == ExchangeCodeResult.Wrong) misses.Add(player.World.Time);
         return new() { mValue = result == ExchangeCodeResult.Granted ? WelfareDao.Granted : -1, mResult = result };
     }
 
     // Nobody learns of a code before its first day, or of another channel's.
-    static GMExchangeCodeInfo? Find(Player player, string code) => player.Tables.All<GMExchangeCodeInfo>().FirstOrDefault(row =>
-        row.Gift.Equals(code, StringComparison.OrdinalIgnoreCase)
+    static GMExchangeCodeInfo? Find(Player player, string digest) => player.Tables.All<GMExchangeCodeInfo>().FirstOrDefault(row =>
+        row.Gift == digest
         && DateOf(row.Start) <= player.World.Today
         && (row.Channels == AllChannels || $"{row.Channels}" == player.Channel));
 
@@ -48,6 +50,9 @@ static class ExchangeCodes
         Rewards.Give(player, row.Reward);
         return ExchangeCodeResult.Granted;
     }
+
+    /// <summary>A code as the built table holds it, which every client has too.</summary>
+    static string DigestOf(string code) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(code.ToUpperInvariant())));
 
     static DateOnly DateOf(string day) => DateOnly.Parse(day, CultureInfo.InvariantCulture);
 

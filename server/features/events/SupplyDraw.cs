@@ -31,12 +31,8 @@ static class SupplyDraw
         var state = Show(player);
         Charge(player, isSingle: count.Value == 1, state.mFirstLuckDraw);
         ActivityTally.Of(player, Activity, Calendar.Demand(player, Activity)).Add(Draws);
-        return new()
-        {
-            mValue = PropsDeliveryRewardData.Done,
-            mNumber = count.Value,
-            mReward = [.. Enumerable.Range(0, count.Value).SelectMany(_ => DrawOne(player, state.mActivityTime))],
-        };
+        List<MallRspData> won = [.. Enumerable.Range(0, count.Value).SelectMany(_ => DrawOne(player, state.mActivityTime))];
+        return new() { mValue = PropsDeliveryRewardData.Done, mNumber = count.Value, mReward = won, mReceipt = OwedGold.Note(player, won) };
     }
 
     static void Charge(Player player, bool isSingle, bool isFirst)

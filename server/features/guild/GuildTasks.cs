@@ -74,7 +74,10 @@ static class GuildTasks
 
         var progress = GuildDeeds.Of(player).TaskProgress;
         progress[taskId] = progress.GetValueOrDefault(taskId) + amount;
-        if (StateOf(player, taskId) == ClaimState.Claimable) player.Push(Command_UnionTaskData, Section(player));
+        if (StateOf(player, taskId) != ClaimState.Claimable) return;
+
+        player.Push(Command_UnionTaskData, Section(player));
+        RedDots.Refresh(player);
     }
 
     static ClaimState StateOf(Player player, int taskId)

@@ -137,6 +137,7 @@ static partial class Guilds
         Belong(player, 0);
         if (!player.IsResident) GuildDeeds.Of(player).Left.Add(guild.Id);
         player.Push(Command_UnionApplicationData, new BackAppList());
+        RedDots.Refresh(player);
 
         if (guild.IsFounded && MembersOf(world, guild).All(member => member.IsResident)) Dissolve(world, guild);
         else Tell(world, guild);

@@ -70,6 +70,24 @@ public sealed class KeepingTests : IDisposable
         Assert.Equal(1, stoneGains);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Income_and_taps_count_once_whether_their_report_or_its_answer_is_lost(bool hasArrived)
+    {
+        if (!hasArrived) game.Server.Stop();
+        User.AddMoney(500, EnumMoneySource.GMMoney);
+        GMNotification.PushNow(this, Constant.Notification.EventId_TaskEvent, $"{TaskEvent.Taps}", new EventPushData(7));
+        TaskEventDao.Instance.PushData();
+        Game.LoseAnswers();
+        if (!hasArrived) game.Server.Restart();
+        game.Wait(8);
+
+        var counted = game.Server.For(game.Role, player =>
+            ((int)TaskEvents.BigLifetime(player, TaskEvent.GoldEarned), TaskEvents.Lifetime(player, TaskEvent.Taps)));
+        Assert.Equal((500, 7), counted);
+    }
+
     [Fact]
     public void A_claim_that_meets_a_dead_link_pays_once()
     {

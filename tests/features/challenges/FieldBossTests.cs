@@ -47,6 +47,22 @@ public sealed class FieldBossTests : IDisposable
     }
 
     [Fact]
+    public void The_summary_names_the_gold_that_fell_although_the_idle_battle_has_moved_on()
+    {
+        Summon().Tap("CallBossShow/FightBtn");
+        var fight = game.Form(UIFormId.FieldBossBattleForm);
+        var coin = MallDao.Instance.GetUnitGoodsNum(151, 1).mNum;
+        game.Hammer(4);
+        BattleDao.Instance.mBattleData.mMaxMapLevel += 20;
+        BattleDao.Instance.SkipLevels(20);
+        Assert.True(MallDao.Instance.GetUnitGoodsNum(151, 1).mNum > coin * 2);
+
+        game.Until(() => fight.Shows(Summary), seconds: 60);
+
+        Assert.Equal((coin * 4).Show(isCurrency: true), fight.Text($"{Summary}/Loot/0/Number"));
+    }
+
+    [Fact]
     public void A_start_whose_answer_is_lost_neither_blocks_the_next_nor_is_charged_twice()
     {
         Summon().Tap("CallBossShow/FightBtn");

@@ -23,6 +23,12 @@ public sealed class ExchangeCodeTests
         Assert.Equal(expected, server.Run(world => Redeem(new(world, world.CreatePlayer(1).RoleId) { Channel = channel }, code)));
     }
 
+    [Theory]
+    [InlineData("Bytes/ExchangeCodeInfo.bytes")]
+    [InlineData("Txt/ExchangeCodeInfo.txt")]
+    public void The_package_gives_no_code_away(string file) => Assert.DoesNotContain(
+        "SUNRISE", File.ReadAllText(ResourceFiles.Packaged.PathOf($"Assets/GameMain/GMResources/DataTables/{file}")));
+
     [Fact]
     public void A_code_for_the_first_hundred_is_used_up_after_them()
     {

@@ -51,6 +51,24 @@ public sealed class SupplyDrawTests : EventTest
         int Draw(int count) => Game.Ask(Command_PropsDeliveryLotttery, new NetIntValue(count)).Error;
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Drawn_gold_is_repaid_in_the_next_session_only_if_it_never_arrived(bool arrives)
+    {
+        const int Draws = 30;
+        Hold(Ticket, 10 * Draws);
+        for (var draw = 0; draw < Draws; draw++) PropsDeliveryDao.Instance.SendData(PropsDeliveryDao.Draw, 10);
+        if (arrives) Game.Settle();
+        else Game.LoseAnswers();
+        Game.Relogin();
+        var gold = UserDao.Instance.Money;
+
+        PassDays(0);
+
+        Assert.Equal(!arrives, UserDao.Instance.Money > gold);
+    }
+
     [Fact]
     public void The_goods_of_the_phase_come_ten_times_as_often()
     {

@@ -151,6 +151,18 @@ public sealed class CollectionTests
         Assert.Equal(("（1/5）", true, 1200), (hall.Text("HeroPos/Set/Count"), hall.Shows("Pro/BtnList/GetTxt"), Jade));
     }
 
+    [Theory]
+    [InlineData(49, 0)]
+    [InlineData(50, 1)]
+    public void The_museum_has_a_dot_while_the_jade_pays_for_an_exhibit(int jade, int dot)
+    {
+        using var game = Holding(ArticleType.Gouyu, jade);
+        Assert.Equal(dot, RedDotDao.Instance.RedDotCount((int)EnumSystemId.Museum));
+
+        game.Ask(Command_BulidMuseumEquip, new EquipSendData(1));
+        Assert.Equal(0, RedDotDao.Instance.RedDotCount((int)EnumSystemId.Museum));
+    }
+
     [Fact]
     public void Building_waits_for_its_answer_but_not_for_one_that_is_lost()
     {

@@ -278,6 +278,22 @@ public sealed class GuildTests : IDisposable
     }
 
     [Fact]
+    public void The_guild_s_building_has_a_dot_while_a_member_has_a_task_to_claim()
+    {
+        Join();
+        Assert.Equal(0, Dot());
+        game.Ask(Command_UnionTaskTypeData, new SendTaskData(UnionTaskData.VisitGuild, UnionTaskReport.Done));
+        Assert.Equal(1, Dot());
+        game.Ask(Command_UnionTaskTypeData, new SendTaskData(UnionTaskData.VisitGuild, UnionTaskReport.Claim));
+        Assert.Equal(0, Dot());
+        game.Ask(Command_UnionTaskTypeData, new SendTaskData(UnionTaskData.VisitBoss, UnionTaskReport.Done));
+        game.Ask(Command_LeaveUnion);
+        Assert.Equal(0, Dot());
+
+        static int Dot() => RedDotDao.Instance.RedDotCount((int)EnumSystemId.Union);
+    }
+
+    [Fact]
     public void An_absence_reads_in_its_largest_whole_unit_by_the_servers_clock()
     {
         (int Seconds, string Text)[] cases =

@@ -61,6 +61,29 @@ public sealed class AwayTests() : HeroTest(new() { PopUps = true })
         Assert.Equal((1, 6 * 5), (Dao.mBattleData.mMapLevel, (int)User.Money));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Earnings_come_once_although_the_program_ends_on_their_form_or_right_after_the_claim(bool isClaimed)
+    {
+        Become(stage: 24, heroLevel: 100, player => Battle.Record(player).mMapLevel = 5);
+        var eggs = Count(ArticleType.PegEgg);
+        ComeBackAfter(TimeSpan.FromHours(8));
+        var gold = (double)new BigNum(OfflineDao.Instance.mOfflineData.mMoney);
+
+        if (isClaimed) UiManager.Instance.CloseForm(UIFormId.OfflineForm);
+        Game.QuitAndReturn();
+        Assert.Equal(!isClaimed, OfflineDao.Instance.ShowOfflineForm());
+        if (!isClaimed) Game.Form(UIFormId.OfflineForm).Tap($"{Earnings}/BtnReceive");
+        Game.Ask(Command_HeartBeat);
+        Game.Settle();
+        Game.Relogin();
+        Game.Ask(Command_HeartBeat);
+
+        BareBattle.Near(gold, User.Money);
+        Assert.Equal((eggs + 2, false), (Count(ArticleType.PegEgg), OfflineDao.Instance.ShowOfflineForm()));
+    }
+
     [Fact]
     public void The_server_cuts_a_claim_to_what_can_have_been_earned()
     {

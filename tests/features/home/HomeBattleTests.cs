@@ -167,6 +167,17 @@ public sealed class HomeBattleTests : HomeTest
     }
 
     [Fact]
+    public void The_forecast_stays_behind_the_form_that_the_player_is_using()
+    {
+        var mail = Game.Open(UIFormId.MailForm);
+        (Battle.mBattleData.mMapLevel, Battle.mBattleData.mMaxMapLevel) = (17, 17);
+        Push(EventId_Home, NextLevel);
+
+        var order = Game.Form(UIFormId.BossForecastForm).Node.SortingOrder;
+        Assert.True(Home.Node.SortingOrder < order && order < mail.Node.SortingOrder);
+    }
+
+    [Fact]
     public void Both_layers_of_the_scenery_change_with_the_map()
     {
         string[] layers = ["BattleBg/ImgUp", "BattleBg/PanelPedestal/ImgDown"];

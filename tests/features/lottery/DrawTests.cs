@@ -120,6 +120,33 @@ public sealed class DrawTests : IDisposable
         else Assert.Single(game.TakePopup());
     }
 
+    [Theory]
+    [InlineData(Lottery.Slots, SlotsTicket)]
+    [InlineData(Lottery.Snatch, SnatchTicket)]
+    [InlineData(Lottery.FestivalWheel, WheelTicket)]
+    public void A_draw_whose_answer_is_lost_leaves_the_true_bag_and_a_page_that_knows_its_ticket_is_gone(Lottery lottery, int ticket)
+    {
+        var stall = StallOf(lottery);
+        game.Hold(Diamond, 0);
+        game.Hold(ticket, 1);
+        var page = game.Visit(lottery, isAnimated: true);
+        var before = Bag();
+
+        page[stall.One].Node.Get<Button>()!.Click();
+        Game.LoseAnswers();
+        game.Wait(20);
+        var after = Bag();
+        page.Tap(stall.One);
+        game.Form(UIFormId.RequireItemForm);
+        game.Relogin();
+
+        Assert.Equal((0, 1), (Held(ticket), game.CountSent(stall.Command)));
+        Assert.Contains(after, held => held.Value > before[held.Key]);
+        Assert.Equal(after, Bag());
+
+        static Dictionary<int, double> Bag() => ArticleDao.Instance.ArticleConfigs.ToDictionary(row => row.Id, row => Held(row.Id));
+    }
+
     [Fact]
     public void A_log_out_in_mid_spin_leaves_no_popup_and_no_mask_behind()
     {

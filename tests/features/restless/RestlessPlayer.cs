@@ -5,7 +5,7 @@ using Tavoro.Hotfix;
 /// <summary>Works whatever the screen offers, while links break, days turn and sessions end, and notes every fault that shows.</summary>
 sealed class RestlessPlayer(Game game, int seed)
 {
-    const int MovesOfAnOuting = 60, MostTapsHome = 600, MovesInReport = 8;
+    const int MovesOfAnOuting = 60, MostTapsHome = 600, MovesInReport = 8, MostRiches = 3000;
 
     /// <summary>Below this level features open one after another, and so the player hurries on.</summary>
     const int EarlyLevels = 100;
@@ -85,6 +85,8 @@ sealed class RestlessPlayer(Game game, int seed)
             case < 25: Do(Idle); break;
             case < 35: Do(TapAnywhere); break;
             case < 80: Do(TapTwice); break;
+            case < 81: Do(ComeIntoRiches); break;
+            case < 82: Do(RestartServer); break;
             default: Work(curiosity.Choose(InReach)); break;
         }
     }
@@ -167,16 +169,26 @@ sealed class RestlessPlayer(Game game, int seed)
         SocketManager.Instance.SendMsg(new(Constant.SocketKey.Command_HeartBeat));
     }
 
-    // The server has done what the tap asked, and the link dies with the answers in it.
     void LoseAnswers()
     {
         var reach = curiosity.Choose(InReach);
         moves[^1] += $" {reach.Name}";
         game.Device.Tap(reach.Point);
-        Stage.WaitWhileHeld();
-        SocketManager.Instance.Clean();
-        SocketManager.Instance.InitData();
+        Game.LoseAnswers();
     }
+
+    void RestartServer()
+    {
+        game.Server.Restart();
+        SocketManager.Instance.SendMsg(new(Constant.SocketKey.Command_HeartBeat));
+    }
+
+    // Opens what lies behind a price.
+    void ComeIntoRiches() => game.Server.For(Role, player =>
+    {
+        var articles = player.Tables.All<GMArticleInfo>().Where(row => Server.Inventory.Keeps(player, row.Id) && whim.Next(2) == 0);
+        foreach (var article in articles) Server.Inventory.Give(player, article.Id, whim.Next(MostRiches));
+    });
 
     void SleepPastMidnight()
     {

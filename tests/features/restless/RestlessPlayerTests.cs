@@ -11,8 +11,11 @@ public sealed partial class RestlessPlayerTests(ITestOutputHelper output)
 {
     const int Outings = 40, OutingsBetweenLogins = 5;
 
-    /// <summary>What a store has worked out or marked for itself, and what changes with the clock: eggs and running skills.</summary>
-    [GeneratedRegex(@"\.(?!m[A-Z])\w+$|\.Info\.|\.mBasicsProValue|\.mAddLevel|\.mEgg|\[PegEgg|\[HeroS?Skill\d")]
+    /// <summary>Longer than the way out and in again takes.</summary>
+    const int LoginSeconds = 15;
+
+    /// <summary>What a store has worked out or marked for itself, and the moment from which it counts the wait for an egg.</summary>
+    [GeneratedRegex(@"\.(?!m[A-Z])\w+$|\.Info\.|\.mBasicsProValue|\.mAddLevel|\.mEggTime")]
     static partial Regex NoBelonging { get; }
 
     /// <summary>What is no field of a record, the ticket of the login, and its moment.</summary>
@@ -79,6 +82,7 @@ public sealed partial class RestlessPlayerTests(ITestOutputHelper output)
     {
         player.GoHome();
         game.Wait(10);
+        game.Until(() => !IsAboutToChangeByItself(), seconds: 3 * LoginSeconds);
         game.Ask(Constant.SocketKey.Command_HeartBeat);
 
         // The battle stands still while its last coins fall and its gains are saved.
@@ -103,6 +107,14 @@ public sealed partial class RestlessPlayerTests(ITestOutputHelper output)
         }
     }
 
+    static bool IsAboutToChangeByItself() =>
+        (SystemDao.Instance.SystemIsOpen(EnumSystemId.Pet) && PetDao.Instance.HomeNextEggTime() < LoginSeconds)
+        || BattleDao.Instance.SSkillItemDatas.Exists(skill => skill is { mState: SSkillItemData.Running, mDuration: < LoginSeconds });
+
+    // An active skill ends with its session. Only while it runs may it give power; a super skill goes on.
+    static bool IsRunningSkill(HaveTempPropertySystemType source) =>
+        Enum.TryParse<HeroSkillType>($"{source}", out var skill) && BattleDao.Instance.GetHeroSkillState((int)skill);
+
     static StoreContents Belongings() => new(
         ("Gold", UserDao.Instance.Money),
         ("Articles", ArticleDao.Instance.ArticleConfigs
@@ -120,7 +132,8 @@ public sealed partial class RestlessPlayerTests(ITestOutputHelper output)
         ("DivinePieces", GodEquipDao.Instance),
         ("Pets", PetDao.Instance.Record),
         ("Power", TableSet.Shared.All<GMPropertyInfo>().ToDictionary(row => (EnumPropertyType)row.Id, row => TempPropertyDao.Instance
-            .GetAllSystemProperty(row.Id).ToDictionary(source => source.Key, source => source.Value[0].Value))));
+            .GetAllSystemProperty(row.Id).Where(source => !IsRunningSkill(source.Key))
+            .ToDictionary(source => source.Key, source => source.Value[0].Value))));
 
     static StoreContents AsSecondAccount(Game game)
     {

@@ -53,15 +53,18 @@ public sealed class PaymentTests
     }
 
     [Theory]
-    [InlineData(true, 0)]
-    [InlineData(false, 1)]
-    public void Bought_gold_that_has_not_arrived_comes_once_in_the_next_session(bool arrives, int repayments)
+    [InlineData(true, true, 0)]
+    [InlineData(true, false, 1)]
+    [InlineData(false, true, 0)]
+    [InlineData(false, false, 1)]
+    public void Gold_that_has_not_arrived_comes_once_in_the_next_session(bool isBought, bool arrives, int repayments)
     {
         const int BossGold = 40201165, Price = 25;
         using var game = Game.LoggedIn();
         game.GiveDiamonds(Price);
 
-        Mall.BuyMallGoods(GoodsSource.GiftPage, BossGold, Price, 1);
+        if (isBought) Mall.BuyMallGoods(GoodsSource.GiftPage, BossGold, Price, 1);
+        else game.Server.For(game.Role, player => Rewards.Give(player, """[{"gid":4,"nums":1}]"""));
         if (arrives) game.Settle();
 
         Assert.Equal((repayments, 0), (DeliveriesOfNextSession(), DeliveriesOfNextSession()));

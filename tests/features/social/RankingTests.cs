@@ -107,6 +107,7 @@ public sealed class RankingTests : SocialTest
     {
         Game.OnServer(player => Profiles.Record(player).mRoleLevel = 500);
         Game.Relogin();
+        var recovery = UserDao.Instance.RecoveryMP;
         Game.Open(UIFormId.CrossServerLeagueEnterForm).Tap("Main/CrossServerLeagueEnter/Enter");
         Game.Form(UIFormId.HeroReliveForm).Tap("Content/Button");
         Game.Form(UIFormId.HeroReliveReadyForm).Tap("ContentNode/Bottom/BtnYellow1");
@@ -114,6 +115,7 @@ public sealed class RankingTests : SocialTest
         Assert.Equal(EnumCrossServerLeagueStatus.Join, League.Status);
         Assert.Equal(1, Game.Lifetime(TaskEvent.LeagueRelives));
         Assert.Equal(10, LeagueBonus);
+        Assert.Equal(recovery + 10 / 60f, UserDao.Instance.RecoveryMP, precision: 4);
 
         Game.Open(UIFormId.CrossServerLeagueInfoForm);
         Assert.Equal((1, 10), (League.Rank, League.GetRank().Count));

@@ -71,6 +71,19 @@ public sealed class GuideTests : TutorialTest
     }
 
     [Fact]
+    public void The_guide_to_the_guilds_ends_at_the_door_of_a_member_s_own()
+    {
+        Start(stage: 450, PreparedPlayer.Week);
+        Guides.CheckSpecialGuide(23001);
+
+        while (Guides.CurrentStep is { Id: < 23003 }) Pupil.TakeStep();
+
+        Game.Form(UIFormId.UnionInfoForm);
+        Assert.False(Guides.Guiding);
+        Assert.Contains(GuideTypes.Guild, DoneOnServer());
+    }
+
+    [Fact]
     public void A_guide_that_starts_on_a_dead_link_pays_when_the_link_is_back()
     {
         Start(stage: 6);

@@ -1,4 +1,6 @@
 using System.Globalization;
+using System.Security.Cryptography;
+using System.Text;
 
 namespace Tavoro.Content;
 
@@ -24,10 +26,17 @@ sealed record CellType(
     /// <summary>A JSON list of goods and their counts, kept as text; <see cref="TextChecks"/> looks inside.</summary>
     public static readonly CellType Reward = new("reward", "a reward list", "string", "Text", _ => true, WriteText);
 
+    /// <summary>A text that whoever has the package must not read: only the digest of its capitals is shipped.</summary>
+    public static readonly CellType Secret = new("secret", "a text", "string", "Text", _ => true, WriteText)
+    {
+        Shipped = cell => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(cell.ToUpperInvariant()))),
+    };
+
     public static readonly IReadOnlyList<CellType> All =
     [
         Int,
         Reward,
+        Secret,
         new("float", "a number", "float", "Float", IsFloat, WriteFloats),
         new("double", "a number", "double", "Double", cell => IsNumber(cell, out _), (file, cell) => file.Write(double.Parse(cell))),
         new("bool", "true or false", "bool", "Bool", cell => bool.TryParse(cell, out _), (file, cell) => file.Write(bool.Parse(cell))),
@@ -44,6 +53,9 @@ sealed record CellType(
         new("float[]", "numbers between ',' or '|'", "float[]", "Floats", cell => Pieces(cell).All(IsFloat), WriteText),
         Texts,
     ];
+
+    /// <summary>What stands for a cell in the shipped files.</summary>
+    public Func<string, string> Shipped { get; private init; } = cell => cell;
 
     /// <summary>The entries of a list cell.</summary>
     public static string[] Pieces(string cell) => cell.Split(',', '|');

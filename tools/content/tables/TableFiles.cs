@@ -19,7 +19,7 @@ static class TableFiles
         foreach (var row in table.Rows)
         {
             record.SetLength(0);
-            for (var index = 0; index < table.Columns.Count; index++) table.Columns[index].Type.Write(recordWriter, row.Texts[index]);
+            foreach (var (column, cell) in table.Columns.Zip(ShippedCells(row))) column.Type.Write(recordWriter, cell);
             fileWriter.Write7BitEncodedInt((int)record.Length);
             record.WriteTo(file);
         }
@@ -31,7 +31,7 @@ static class TableFiles
     {
         var text = new StringBuilder("#");
         AppendLine(table.Columns.Select(column => column.Name));
-        foreach (var row in table.Rows) AppendLine(row.Texts);
+        foreach (var row in table.Rows) AppendLine(ShippedCells(row));
         return Encoding.UTF8.GetBytes(text.ToString());
 
         void AppendLine(IEnumerable<string> cells)
@@ -41,4 +41,6 @@ static class TableFiles
             text.Append('\t').AppendJoin('\t', line).Append('\n');
         }
     }
+
+    static IEnumerable<string> ShippedCells(SourceRow row) => row.Table.Columns.Zip(row.Texts, (column, cell) => column.Type.Shipped(cell));
 }

@@ -84,9 +84,12 @@ public sealed partial class UserDao
         mReceipt = MallDao.Instance.LastReceipt,
     });
 
-    /// <summary>Tells the server's statistics of an income.</summary>
-    public void StatisticsMoney(BigNum money, EnumMoneySource path) =>
-        Send(Command_StatisticsMoney, new UserSendData { mNeedKey = money.Key, mNeedJingDu = money.JingDu, mMoneyType = (int)path });
+    /// <summary>Tells the server's statistics of an income. Tasks count it, and no later report makes up for a lost one.</summary>
+    public void StatisticsMoney(BigNum money, EnumMoneySource path)
+    {
+        var report = new UserSendData { mNeedKey = money.Key, mNeedJingDu = money.JingDu, mMoneyType = (int)path };
+        Send(Command_StatisticsMoney, report, againSend: true);
+    }
 
     // A plain acknowledgement has no amount, and must not wipe the gold.
     void ListenForGold() => On(Command_UpdateMoney, (ServerReply reply) =>

@@ -167,7 +167,7 @@ public sealed class FieldBossBattleForm : UIBaseForm
         (IsFinsh, isTimed, summary.Active, summary.Alpha) = (true, false, true, 0);
         summary.FadeTo(1, 0.25f);
         summary.SetText("HurtNum/Text", $"本次伤害：{Bosses.MainHurt.Show(isCurrency: false)}");
-        loot.Show([new(0, FieldBossCoins.Goods, ClickNum)]);
+        loot.Show([new(0, FieldBossCoins.Goods, coins.Dropped.Show(isCurrency: true))]);
         Timers.After(Scope, LingerSeconds, Leave);
     }
 

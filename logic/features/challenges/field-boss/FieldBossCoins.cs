@@ -17,8 +17,12 @@ sealed class FieldBossCoins(Node counter)
 
     Vector2 homeCounter;
 
+    /// <summary>The gold of this fight: each coin at the stage that the idle battle had reached when it fell.</summary>
+    public BigNum Dropped { get; private set; }
+
     public void Begin(Subscriptions events, Scope scope)
     {
+        Dropped = BigNum.zero;
         homeCounter = Field.Place(MoneyEndPos);
         GameEntry.DataNode.SetData(MoneyEndPos, counter.Find("Icon").WorldPosition);
         events.On(EventId_FieldDropGold, ShowGold);
@@ -29,6 +33,7 @@ sealed class FieldBossCoins(Node counter)
     public void Drop()
     {
         var (amount, source) = MallDao.Instance.GetUnitGoodsNum(Goods, 1);
+        Dropped += amount;
         var coin = ReferencePool.Acquire<DropGoldData>();
         GameEntry.Entity.ShowDropGold(coin.Fill(CoinType, amount, source, Vector2.Zero, Ground, Order, (int)UIFormId.FieldBossBattleForm));
     }

@@ -94,6 +94,7 @@ public sealed class PropsDeliveryDao : BaseDao<PropsDeliveryDao>
         if (reply.mValue == PropsDeliveryRewardData.Done)
         {
             PropsDeliveryData?.mFirstLuckDraw = false;
+            MallDao.Instance.KeepReceipt(reply.mReceipt);
             ShowPrizes(reply.mReward);
         }
         else GMDebug.Log("抽奖失败");

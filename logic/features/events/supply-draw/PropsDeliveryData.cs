@@ -22,4 +22,7 @@ public sealed class PropsDeliveryRewardData
     public int mValue;
     public int mNumber;
     public List<MallRspData> mReward = [];
+
+    /// <inheritdoc cref="MallRspOrderData.mReceipt"/>
+    public long mReceipt;
 }

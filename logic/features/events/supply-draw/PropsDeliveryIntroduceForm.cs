@@ -1,4 +1,4 @@
 namespace Tavoro.Hotfix;
 
 /// <summary>Tells how the supply draw works.</summary>
-public sealed class PropsDeliveryIntroduceForm(Node root) : IntroduceForm(root, helpRow: 12);
+public sealed class PropsDeliveryIntroduceForm(Node root) : IntroduceForm(root, helpRow: 20);

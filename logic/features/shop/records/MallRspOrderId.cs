@@ -11,6 +11,6 @@ public sealed class MallRspOrderData(IEnumerable<MallRspData> goods) : NetArray<
     /// <summary>Absent from a delivery that no payment has caused.</summary>
     public List<MallRspOrderId>? mOrderList;
 
-    /// <summary>Above 0 when there is bought gold among the goods; every later <see cref="GoldReport"/> names it.</summary>
+    /// <summary>Above 0 when there is gold among the goods; every later <see cref="GoldReport"/> names it.</summary>
     public long mReceipt;
 }

@@ -61,6 +61,7 @@ public sealed partial class GuideDao
 
         (changeForm, Guiding) = (guide.Load(), guide.Step.ForceGuide);
         if (!changeForm) OpenGuideForm();
+        else if (IsPastChoosingGuild(guide.Step)) GuideEnd();
         else if (!CheckFormOpen()) Timers.After(waits, FormPatience, GuideEnd);
     }
 
@@ -153,6 +154,10 @@ public sealed partial class GuideDao
         else if (step.ForceGuide) ShowForced(new(step, InitTalk(step.TalkId), LeadsToOpenTab(guide) ? null : target));
         else ShowHint(guide, target!);
     }
+
+    // For a member the guild's building opens the own guild, never the list.
+    static bool IsPastChoosingGuild(GMGuideInfo step) =>
+        step.TriggerFormId == (int)UIFormId.UnionForm && UnionDao.Instance.mUnionData.mUnionId > 0;
 
     // A press on the city's tab would close the open city.
     static bool LeadsToOpenTab(GuideInfo guide) =>

@@ -43,7 +43,7 @@ sealed class RequiredRows : RuleSet
         ["GoodsInfo"] = "1-6 151 257",
         // The first steps of the guides that code starts or treats by their type.
         ["GuideInfo"] = "1001 2001 3001 8001 9001 10001 13001 16001 17001 22001 23001 24001 26001 27001",
-        ["HelpInfo"] = "3-7 9-15",
+        ["HelpInfo"] = "3-7 9-20",
         ["HeroSkillInfo"] = "20001-20006",
         ["HeroSSkillInfo"] = "10008-10011",
         // The guild boss, the field boss and the two world bosses.

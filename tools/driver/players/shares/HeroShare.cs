@@ -32,6 +32,7 @@ static class HeroShare
     static void FillPurse(Player player, Preparing preparing)
     {
         Heroes.SetGold(player, HeroLevels.Price(Profiles.Record(player).mRoleLevel, AffordableLevels));
+        OwedGold.Confirm(player, long.MaxValue);
 
         var lacking = preparing.Pick(400, 900, 2000) - Inventory.Count(player, ArticleType.Diamond);
         if (lacking > 0) Inventory.Give(player, ArticleType.Diamond, lacking);

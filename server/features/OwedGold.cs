@@ -4,23 +4,29 @@ using Tavoro.Hotfix;
 using static Tavoro.Hotfix.Constant.SocketKey;
 
 /// <summary>
-/// Gold is the client's to credit, so what has been paid for stays owed until a report of the gold held includes it.
+/// Gold is the client's to credit, so what is delivered stays owed until a report of the gold held includes it.
 /// What a session leaves owed is delivered again in the next.
 /// </summary>
-static class BoughtGold
+static class OwedGold
 {
-    /// <summary>Pushes goods that have been paid for, and notes the gold among them.</summary>
-    public static void Deliver(Player player, MallRspOrderData delivery)
-    {
-        if (delivery.Items.Where(goods => goods.mType == MallRspData.Gold).ToList() is [_, ..] gold)
-        {
-            var ledger = player.State<Ledger>();
-            delivery.mReceipt = ++ledger.LastReceipt;
-            ledger.Unconfirmed.Add(new(delivery.mReceipt, gold));
-        }
+    /// <summary>A client reports its gold as soon as it has credited some: only one that never does comes near this.</summary>
+    const int MostDebts = 50;
 
-        delivery.mType = (int)RewardShow.Popup;
+    /// <summary>Pushes goods that have been given, and notes the gold among them.</summary>
+    public static void Deliver(Player player, MallRspOrderData delivery, RewardShow show = RewardShow.Popup)
+    {
+        (delivery.mReceipt, delivery.mType) = (Note(player, delivery.Items), (int)show);
         player.PushAfterReply(Command_RspRewardMall, delivery);
+    }
+
+    /// <summary>Notes the gold among goods that the client is about to hear of, and gives their receipt; 0 without gold.</summary>
+    public static long Note(Player player, IEnumerable<MallRspData> delivered)
+    {
+        if (delivered.Where(goods => goods.mType == MallRspData.Gold).ToList() is not [_, ..] gold) return 0;
+
+        var ledger = player.State<Ledger>();
+        ledger.Unconfirmed = [.. ledger.Unconfirmed.TakeLast(MostDebts - 1), new(++ledger.LastReceipt, gold)];
+        return ledger.LastReceipt;
     }
 
     /// <summary>The saved gold includes every delivery of this session up to this receipt.</summary>
@@ -33,7 +39,7 @@ static class BoughtGold
     static void CarryOver(Player player, LoggingIn _)
     {
         var ledger = player.State<Ledger>();
-        ledger.Overdue.AddRange(ledger.Unconfirmed.SelectMany(debt => debt.Gold));
+        ledger.Overdue = [.. ledger.Overdue.Concat(ledger.Unconfirmed.SelectMany(debt => debt.Gold)).TakeLast(MostDebts)];
         ledger.Unconfirmed.Clear();
     }
 
