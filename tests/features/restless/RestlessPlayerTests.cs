@@ -14,8 +14,8 @@ public sealed partial class RestlessPlayerTests(ITestOutputHelper output)
     /// <summary>Longer than the way out and in again takes.</summary>
     const int LoginSeconds = 15;
 
-    /// <summary>What a store has worked out or marked for itself, and the moment from which it counts the wait for an egg.</summary>
-    [GeneratedRegex(@"\.(?!m[A-Z])\w+$|\.Info\.|\.mBasicsProValue|\.mAddLevel|\.mEggTime")]
+    /// <summary>What a store has worked out or marked for itself, and the copy of the eggs that the pets' form fetches when it opens.</summary>
+    [GeneratedRegex(@"\.(?!m[A-Z])\w+$|\.Info\.|\.mBasicsProValue|\.mAddLevel|\.mEgg")]
     static partial Regex NoBelonging { get; }
 
     /// <summary>What is no field of a record, the ticket of the login, and its moment.</summary>
