@@ -37,8 +37,13 @@ public sealed class AwayTests() : HeroTest(new() { PopUps = true })
 
         var form = Game.Form(UIFormId.OfflineForm)[Earnings];
         Assert.Equal(("离线时长: 8小时0分钟", $"{reach - 5}"), (form.Text("ImgTimeBg/TextTime"), form.Text("NodeAddition/ImageCard1/TextFloor")));
+        var bosses = 0L;
+        new Subscriptions().OnTaskEvent((kind, amount) => bosses += kind.Id == TaskEvent.BossesBeaten ? amount.Num : 0);
         form.Tap(button);
         Game.Wait(1);
+        TaskEventDao.Instance.SaveProgress();
+        Game.Settle();
+        Assert.Equal((0, 0), (bosses, Game.Server.For(Game.Role, player => TaskEvents.Lifetime(player, TaskEvent.BossesBeaten))));
         Assert.Equal(50401, Game.Ask(Command_SendOfflineProfit, OfflineDao.Instance.mOfflineData).Error);
         Game.Relogin();
         Game.Wait(1);

@@ -32,6 +32,8 @@ sealed class RestlessPlayer(Game game, int seed)
 
     static long Role => UserDao.Instance.UserData.mRoleId;
 
+    static bool CanRelive => UserDao.Instance.UserData.mRoleLevel >= ParamDao.Instance.HeroReliveLevel;
+
     static bool IsInSession => UiManager.Instance.HasForm(UIFormId.HomeForm);
 
     static int OpenForms => GameEntry.UI.GetAllLoadedUIForms().Count(form => !form.UIFormAssetName.Contains(nameof(UIFormId.MsgDialog)));
@@ -87,6 +89,8 @@ sealed class RestlessPlayer(Game game, int seed)
             case < 80: Do(TapTwice); break;
             case < 81: Do(ComeIntoRiches); break;
             case < 82: Do(RestartServer); break;
+            case < 83: Do(QuitAndReturn); break;
+            case < 85: Do(ReliveInMidRequest); break;
             default: Work(curiosity.Choose(InReach)); break;
         }
     }
@@ -183,6 +187,22 @@ sealed class RestlessPlayer(Game game, int seed)
         SocketManager.Instance.SendMsg(new(Constant.SocketKey.Command_HeartBeat));
     }
 
+    void QuitAndReturn()
+    {
+        var heldBack = (UiManager.Instance.HoldsAutoFormsBack, GuideHooks.Instance.IsHeldBack);
+        game.QuitAndReturn();
+        (UiManager.Instance.HoldsAutoFormsBack, GuideHooks.Instance.IsHeldBack) = heldBack;
+    }
+
+    // The answer to a relive may come late, when the player has gone on to other things.
+    void ReliveInMidRequest()
+    {
+        var reach = curiosity.Choose(InReach);
+        moves[^1] += $" {reach.Name}";
+        if (CanRelive) BattleDao.Instance.HeroRelive();
+        game.Device.Tap(reach.Point);
+    }
+
     // Opens what lies behind a price.
     void ComeIntoRiches() => game.Server.For(Role, player =>
     {
@@ -221,7 +241,7 @@ sealed class RestlessPlayer(Game game, int seed)
 
     void Relive()
     {
-        if (IsHome && UserDao.Instance.UserData.mRoleLevel >= ParamDao.Instance.HeroReliveLevel) BattleDao.Instance.HeroRelive();
+        if (IsHome && CanRelive) BattleDao.Instance.HeroRelive();
     }
 
     void GiveUp(string why)

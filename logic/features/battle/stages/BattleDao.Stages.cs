@@ -81,7 +81,8 @@ public sealed partial class BattleDao
         var level = Math.Min(Level + count, mBattleData.mMaxMapLevel);
         if (level <= Level) return;
 
-        PassLevels(level - Level);
+        // No boss of theirs counts for a task: the server has moved on by itself, and hears of no rise.
+        (Level, SmallStage) = (level, 1);
         EnterLevel(mustSave: true);
         RefillEnemy();
         UpdateEnemyInfo();
