@@ -30,6 +30,16 @@ static class Avatars
     [On]
     static void EndLoans(Player player, LoggingIn _) => DropExpired(player);
 
+    // The client shows a choice ahead of its answer, and either may have died with the link.
+    [On]
+    static void CatchUp(Player player, Entered entered)
+    {
+        if (!entered.AfterReconnect) return;
+
+        player.Push(Command_AvatarInfo, All(player));
+        player.Push(Command_UserData, Profiles.Record(player));
+    }
+
     [Command(Command_AvatarInfo, ReadOnly = true)]
     static AvatarData All(Player player)
     {

@@ -25,6 +25,14 @@ static class Counters
     [Command(Command_GameData, ReadOnly = true)]
     static IntKeyIntValue One(Player player, NetIntValue key) => new(key.Value, Get(player, (EnumGameData)key.Value));
 
+    [On]
+    static void CatchUp(Player player, Entered entered)
+    {
+        if (!entered.AfterReconnect) return;
+
+        foreach (var (key, value) in player.State<Values>().ByKey) player.Push(Command_GameData, new IntKeyIntValue(key, value));
+    }
+
     [Saved("counters")]
     sealed class Values
     {

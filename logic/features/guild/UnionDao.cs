@@ -147,7 +147,7 @@ public sealed partial class UnionDao : SectionDao<UnionDao, UnionData>
     {
         if (!challenges.TryPass()) return false;
 
-        Send(Command_UninoChallengeBoss, new SendRandomId(bossType));
+        Send(Command_UninoChallengeBoss, new SendRandomId(bossType), againSend: true);
         return true;
     }
 

@@ -31,7 +31,9 @@ public sealed partial class MercenaryDao
     /// <summary>Asks for a mercenary's next skill, if it has the level for it.</summary>
     public void ReqUpgradeSkill(int configId)
     {
-        if (IsCanUpgradeSkill(configId, out var skill)) Send(Command_MercenaryUpgradeSkill, new NetKeyValue<int, int>(configId, skill.Id));
+        if (!IsCanUpgradeSkill(configId, out var skill)) return;
+
+        Send(Command_MercenaryUpgradeSkill, new NetKeyValue<int, int>(configId, skill.Id), againSend: true);
     }
 
     static KeyValuePair<int, float>? PropertyOf(GMMercenarySkillInfo? skill)

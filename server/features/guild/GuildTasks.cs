@@ -49,6 +49,13 @@ static class GuildTasks
     static void CountClaimable(Player player, CountingDots dots) => dots.Add(EnumSystemId.Union,
         Guilds.Of(player) != null && player.Tables.All<GMUnionTaskInfo>().Any(task => StateOf(player, task.Id) == ClaimState.Claimable));
 
+    // The client shows a claim as done ahead of its answer, and either may have died with the link.
+    [On]
+    static void CatchUp(Player player, Entered entered)
+    {
+        if (entered.AfterReconnect && Guilds.Of(player) != null) player.Push(Command_UnionTaskData, Section(player));
+    }
+
     static void Claim(Player player, int taskId)
     {
         Guilds.Demand(player);

@@ -47,6 +47,21 @@ public sealed class RareMomentTests
     }
 
     [Fact]
+    public void A_super_skill_begun_right_after_the_device_has_slept_is_not_charged_with_that_time()
+    {
+        const int WarGod = (int)ArticleType.SkillGoods1;
+        using var game = Game.As(PreparedPlayer.Week);
+        game.Server.For(game.Role, player => Server.Inventory.Give(player, WarGod, 1));
+        game.Settle();
+
+        game.Device.Sleep(TimeSpan.FromHours(5));
+        BattleDao.Instance.UseSSKill(WarGod, BattleDao.UseOwned);
+        game.Wait(2);
+
+        Assert.True(BattleDao.Instance.CheckSSkillWork(WarGod));
+    }
+
+    [Fact]
     public void A_button_is_taken_for_dead_until_somebody_listens()
     {
         using var logic = new StagedLogic();

@@ -29,7 +29,7 @@ public sealed partial class UserDao
     {
         if (PlayerService.Instance.CheckFilter(newName, true)) return;
 
-        Send(Command_HeroRename, new UserRenameData { mNewName = newName, mNewIconId = iconId });
+        Send(Command_HeroRename, new UserRenameData { mNewName = newName, mNewIconId = iconId }, againSend: true);
     }
 
     /// <summary>Asks for the player's badges and frames.</summary>

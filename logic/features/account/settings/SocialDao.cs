@@ -66,7 +66,7 @@ public sealed partial class SocialDao : BaseDao<SocialDao>
     public void PullPlayerSetting() => Send(Command_PullPlayerSetting);
 
     /// <summary>Asks the server to change a switch.</summary>
-    public void PushPlayerSetting(PlayerSetting setting) => Send(Command_PushPlayerSetting, setting);
+    public void PushPlayerSetting(PlayerSetting setting) => Send(Command_PushPlayerSetting, setting, againSend: true);
 
     /// <summary>Opens the settings as soon as the switches are known.</summary>
     public void OpenSettingForm()

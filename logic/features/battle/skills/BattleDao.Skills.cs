@@ -74,7 +74,7 @@ public sealed partial class BattleDao
     }
 
     public void PushSkillStatusToServer(int id, bool status) =>
-        Send(Constant.SocketKey.Command_PushSkillStatus, new PushSkillStatusData(id, status));
+        Send(Constant.SocketKey.Command_PushSkillStatus, new PushSkillStatusData(id, status), againSend: true);
 
     /// <summary>Whether a skill starts by itself: the player has the right to that, and has switched it on.</summary>
     public bool IsAutoUseSkill(int id) => id > 0 && AutoUseRight == 1 && GameEntryBase.Setting.GetBool(AutoUseKey(id));

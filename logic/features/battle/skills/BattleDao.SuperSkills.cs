@@ -99,6 +99,8 @@ public sealed partial class BattleDao
 
     void UseSSKillSuc(SSkillItemData skill, long startTime)
     {
+        // The time since the last count, which may be a night's sleep, is not this use's.
+        SSkillTimeCount();
         skill.mStartTimeStamp = startTime;
         if (GetSSkillInfo(skill.mID).Duration is > 0 and var duration) RunSSkill(skill, duration);
         if (skill.mID == Spring) UserDao.Instance.AddMaxMp();

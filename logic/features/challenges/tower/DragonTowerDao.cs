@@ -63,7 +63,7 @@ public sealed class DragonTowerDao : BaseDao<DragonTowerDao>
     public void ReqStart()
     {
         BattleDao.Instance.SaveUnconfirmedLevel();
-        Send(Command_DragonTowerStart);
+        Send(Command_DragonTowerStart, againSend: true);
     }
 
     /// <summary>Reports the taps, also across a dead link. The server must know the level that they were worth.</summary>
@@ -77,7 +77,7 @@ public sealed class DragonTowerDao : BaseDao<DragonTowerDao>
 
     public void ReqBuyPower(int num)
     {
-        if (num >= 1) Send(Command_DragonTowerBuyPower, new NetIntValue(num));
+        if (num >= 1) Send(Command_DragonTowerBuyPower, new NetIntValue(num), againSend: true);
     }
 
     void RecInfo(GMDragonTowerData.InfoData info)

@@ -102,12 +102,12 @@ public sealed class WorldBossDao : BaseDao<WorldBossDao>
         Send(Command_WorldBossInfo);
     }
 
-    public void ReqStart() => Send(Command_WorldBossStart);
+    public void ReqStart() => Send(Command_WorldBossStart, againSend: true);
 
     /// <summary>Sends <see cref="BattleData"/>, also across a dead link.</summary>
     public void ReqEnd() => Send(Command_WorldBossEnd, BattleData, againSend: true);
 
-    public void ReqBuyPower() => Send(Command_WorldBossBuyPower);
+    public void ReqBuyPower() => Send(Command_WorldBossBuyPower, againSend: true);
 
     public void ReqRank() => Send(Command_WorldBossRank);
 

@@ -30,7 +30,7 @@ public sealed class GameCenterDao : BaseDao<GameCenterDao>
     public override void RstData() => ExchangeDict.Clear();
 
     /// <summary>Asks to play a game for one ticket.</summary>
-    public void StartGame(int gameId) => Send(Command_PlayMiniGame, new NetIntValue(gameId));
+    public void StartGame(int gameId) => Send(Command_PlayMiniGame, new NetIntValue(gameId), againSend: true);
 
     /// <summary>Reports the score of the game that was started; the answer says what it earned.</summary>
     public void FinishGame(int gameId, int score) => Send(Command_PushMiniGameScore, new IntKeyIntValue(gameId, score), againSend: true);

@@ -1,0 +1,72 @@
+namespace Tavoro.Tests;
+
+using Tavoro.Hotfix;
+using Tavoro.Server;
+
+/// <summary>The server has done its part, and the link dies with the news in it.</summary>
+public sealed class LostAnswerTests : IDisposable
+{
+    const int Frame = 7, Mercenary = 1;
+
+    static readonly Dictionary<string, (Action<Game> Deed, Func<bool> HasArrived)> Changes = new()
+    {
+        ["name"] = (_ => User.HeroRename("青石", 0), () => User.UserData.mRoleName == "青石"),
+        ["switch"] = (
+            _ => SocialDao.Instance.PushPlayerSetting(new() { mName = Constant.Setting.HurtValue, mValue = true }),
+            () => SocialDao.Instance.HurtSwitchValue()),
+        ["frame"] = (Wear, () => User.UserData.mFrame == Frame),
+        ["counter"] = (
+            game => game.Server.For(game.Role, player => Counters.Set(player, EnumGameData.FlySheepDiamondCount, 77)),
+            () => User.GetGameData(EnumGameData.FlySheepDiamondCount) == 77),
+        ["mercenary's skill"] = (Learn, () => MercenaryDao.Instance.GetMercenary(Mercenary)!.mSkillLevel == 1),
+        ["tower's price"] = (_ => DragonTowerDao.Instance.ReqBuyPower(1), () => DragonTowerDao.Instance.Data.BuyPowerCount == 1),
+    };
+
+    readonly Game game = Game.As(PreparedPlayer.Week);
+
+    public static TheoryData<string> ChangeNames => [.. Changes.Keys];
+
+    static UserDao User => UserDao.Instance;
+
+    public void Dispose() => game.Dispose();
+
+    [Theory]
+    [MemberData(nameof(ChangeNames))]
+    public void A_change_shows_once_the_link_is_back(string name)
+    {
+        Changes[name].Deed(game);
+        Game.LoseAnswers();
+        game.Step();
+        Assert.False(Changes[name].HasArrived());
+
+        game.Until(Changes[name].HasArrived);
+    }
+
+    [Theory]
+    [InlineData(UIFormId.DragonTower, "Main/Tower/ChallengeRoot/Challenge", UIFormId.DragonTowerBattle, ArticleType.DragonTowerPower)]
+    [InlineData(UIFormId.WorldBoss, "Main/Enter", UIFormId.WorldBossSmall, ArticleType.WorldBossPower)]
+    public void A_fight_that_is_paid_for_begins_once_the_link_is_back(UIFormId hub, string button, UIFormId fight, ArticleType price)
+    {
+        game.OnServer(player => Inventory.Give(player, price, 1));
+        var held = ArticleDao.Instance.GetArticleCount(price);
+
+        game.Open(hub)[button].Node.Get<Button>()!.Click();
+        Game.LoseAnswers();
+        game.Until(() => game.IsOpen(fight));
+
+        Assert.Equal(held - 1, ArticleDao.Instance.GetArticleCount(price));
+    }
+
+    static void Wear(Game game)
+    {
+        game.OnServer(player => Avatars.GrantFrame(player, Frame));
+        User.ChangeFrame(Frame);
+    }
+
+    static void Learn(Game game)
+    {
+        game.OnServer(player => Mercenaries.Demand(player, Mercenary).mSkillLevel = 0);
+        game.Relogin();
+        MercenaryDao.Instance.ReqUpgradeSkill(Mercenary);
+    }
+}
