@@ -32,10 +32,8 @@ static class Avatars
 
     // The client shows a choice ahead of its answer, and either may have died with the link.
     [On]
-    static void CatchUp(Player player, Entered entered)
+    static void CatchUp(Player player, Reconnected _)
     {
-        if (!entered.AfterReconnect) return;
-
         player.Push(Command_AvatarInfo, All(player));
         player.Push(Command_UserData, Profiles.Record(player));
     }

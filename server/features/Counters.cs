@@ -26,10 +26,8 @@ static class Counters
     static IntKeyIntValue One(Player player, NetIntValue key) => new(key.Value, Get(player, (EnumGameData)key.Value));
 
     [On]
-    static void CatchUp(Player player, Entered entered)
+    static void CatchUp(Player player, Reconnected _)
     {
-        if (!entered.AfterReconnect) return;
-
         foreach (var (key, value) in player.State<Values>().ByKey) player.Push(Command_GameData, new IntKeyIntValue(key, value));
     }
 

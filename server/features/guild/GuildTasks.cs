@@ -51,9 +51,9 @@ static class GuildTasks
 
     // The client shows a claim as done ahead of its answer, and either may have died with the link.
     [On]
-    static void CatchUp(Player player, Entered entered)
+    static void CatchUp(Player player, Reconnected _)
     {
-        if (entered.AfterReconnect && Guilds.Of(player) != null) player.Push(Command_UnionTaskData, Section(player));
+        if (Guilds.Of(player) != null) player.Push(Command_UnionTaskData, Section(player));
     }
 
     static void Claim(Player player, int taskId)

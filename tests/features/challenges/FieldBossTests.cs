@@ -204,6 +204,9 @@ public sealed class FieldBossTests : IDisposable
         Assert.Equal((ErrorCode.NoRight, ErrorCode.NoRight), (await Assist(), game.Ask(Command_BackFieldBoss, boss).Error));
 
         game.Server.For(helper.RoleId, player => Guilds.Admit(player, Guilds.InArea(player.World, 1)[0]));
+
+        // The heartbeat behind it brings a resident's blow, which must land before the boss is left one point.
+        game.Settle();
         Assert.Equal(0, await Assist());
         await helper.Ask(Command_SynFieldBoss, boss);
         await helper.Ask(Command_KillFieldBoss, new HurtBoss(mType: HurtBoss.Leaving));

@@ -109,6 +109,8 @@ public sealed class AwakeningTests : MercenaryTest
             Inventory.Give(player, OwnPiece, 4);
             Inventory.Give(player, CommonPiece, 20);
         });
-        return Open(UIFormId.MercenaryThreeSkillResetForm);
+        Row(1).Tap("Head");
+        Game.Form(UIFormId.MercenaryEquip).Tap("Main/Info/Skill/Viewport/Content/0/Reset");
+        return Game.Form(UIFormId.MercenaryThreeSkillResetForm);
     }
 }
