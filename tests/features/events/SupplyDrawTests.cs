@@ -57,14 +57,14 @@ public sealed class SupplyDrawTests : EventTest
     public void Drawn_gold_is_repaid_in_the_next_session_only_if_it_never_arrived(bool arrives)
     {
         const int Draws = 30;
-        Hold(Ticket, 10 * Draws);
+        Game.Hold(Ticket, 10 * Draws);
         for (var draw = 0; draw < Draws; draw++) PropsDeliveryDao.Instance.SendData(PropsDeliveryDao.Draw, 10);
         if (arrives) Game.Settle();
         else Game.LoseAnswers();
         Game.Relogin();
         var gold = UserDao.Instance.Money;
 
-        PassDays(0);
+        Game.Skip(TimeSpan.Zero);
 
         Assert.Equal(!arrives, UserDao.Instance.Money > gold);
     }

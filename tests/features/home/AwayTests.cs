@@ -72,7 +72,7 @@ public sealed class AwayTests() : HeroTest(new() { PopUps = true })
     public void Earnings_come_once_although_the_program_ends_on_their_form_or_right_after_the_claim(bool isClaimed)
     {
         Become(stage: 24, heroLevel: 100, player => Battle.Record(player).mMapLevel = 5);
-        var eggs = Count(ArticleType.PegEgg);
+        var eggs = Held(ArticleType.PegEgg);
         ComeBackAfter(TimeSpan.FromHours(8));
         var gold = (double)new BigNum(OfflineDao.Instance.mOfflineData.mMoney);
 
@@ -86,7 +86,7 @@ public sealed class AwayTests() : HeroTest(new() { PopUps = true })
         Game.Ask(Command_HeartBeat);
 
         BareBattle.Near(gold, User.Money);
-        Assert.Equal((eggs + 2, false), (Count(ArticleType.PegEgg), OfflineDao.Instance.ShowOfflineForm()));
+        Assert.Equal((eggs + 2, false), (Held(ArticleType.PegEgg), OfflineDao.Instance.ShowOfflineForm()));
     }
 
     [Fact]

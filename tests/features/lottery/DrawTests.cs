@@ -144,7 +144,7 @@ public sealed class DrawTests : IDisposable
         Assert.Contains(after, held => held.Value > before[held.Key]);
         Assert.Equal(after, Bag());
 
-        static Dictionary<int, double> Bag() => ArticleDao.Instance.ArticleConfigs.ToDictionary(row => row.Id, row => Held(row.Id));
+        static Dictionary<int, int> Bag() => ArticleDao.Instance.ArticleConfigs.ToDictionary(row => row.Id, row => Held(row.Id));
     }
 
     [Fact]
