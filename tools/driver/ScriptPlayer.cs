@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using SkiaSharp;
+using static Tavoro.Driver.ScriptWords;
 
 namespace Tavoro.Driver;
 
@@ -42,9 +43,6 @@ sealed class ScriptPlayer(WindowDevice window, Hands hands, ScriptedGame? game)
     /// <summary>A node that is on its way, or under a form that fades, gets so many seconds before a tap gives up.</summary>
     public const int TapPatience = 5, UntilPatience = 60;
 
-    /// <summary>Asked for a far larger window, the window system ends the process without a word about the script.</summary>
-    const int LongestSide = 8192;
-
     ScriptedGame Game => game ?? throw new ScriptException("a script that shows layouts has no game");
 
     public void Play(ScriptLine line)
@@ -84,26 +82,6 @@ sealed class ScriptPlayer(WindowDevice window, Hands hands, ScriptedGame? game)
         };
         command();
     }
-
-    static float Number(string word) =>
-        float.TryParse(word, out var number) && float.IsFinite(number) ? number : throw new ScriptException($"'{word}' is no number");
-
-    static float Amount(string word) => Number(word) is >= 0 and var amount ? amount : throw new ScriptException($"'{word}' is negative");
-
-    static int Count(string word) =>
-        int.TryParse(word, out var count) && count > 0 ? count : throw new ScriptException($"'{word}' is no whole number above 0");
-
-    static int Side(string word) => Count(word) <= LongestSide ? Count(word) : throw new ScriptException($"no window has {word} pixels");
-
-    static Vector2 Point(string x, string y) => new(Number(x), Number(y));
-
-    static Vector2 OnCanvas(string x, string y) =>
-        Canvas.Screen.Contains(Point(x, y)) ? Point(x, y) : throw new ScriptException($"{x} {y} lies outside the canvas");
-
-    static T Named<T>(string word) where T : struct, Enum =>
-        Enum.TryParse(word, ignoreCase: true, out T value) && Enum.IsDefined(value) && !value.Equals(default(T))
-            ? value
-            : throw new ScriptException($"'{word}' is no {typeof(T).Name}");
 
     static GMUIFormInfo? FindRow(UIFormId form) => GameEntry.ScriptHost.IsRunning
         ? HotfixGameEntry.DataTable.GetDataTable<GMUIFormInfo>()?.GetDataRow((int)form)

@@ -3,9 +3,6 @@ namespace Tavoro;
 /// <summary>The one host form behind all forms of the game logic: it hands every call on to an object of the module.</summary>
 public sealed class HotfixUGuiForm(IHotfixForm hotfixForm) : UGuiForm
 {
-    /// <summary>The game-logic object, which lives as long as this instance of the form.</summary>
-    public IHotfixForm HotfixForm => hotfixForm;
-
     protected override void OnInit(object? userData)
     {
         base.OnInit(userData);

@@ -26,13 +26,12 @@ public sealed class HeroLevelItem : ItemRender
     readonly Image levelBar;
     readonly BuyButton upgradeButton, upgradeAllButton;
     readonly Action<Node> mLvUpAction;
+    readonly RequestGate taps = new(ClickValidInterval);
 
     /// <summary>The levels that the gold paid for when it was last counted.</summary>
     int CacheAddAllLevel;
 
     int shownLevel;
-
-    readonly RequestGate taps = new(ClickValidInterval);
 
     Job? purchase;
 

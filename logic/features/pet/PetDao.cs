@@ -143,81 +143,9 @@ public sealed partial class PetDao : SectionDao<PetDao, PetData>
         int QualityOf(PetItemData pet) => GetPetRaceInfoByRaceID(pet.mID)?.Quality ?? 0;
     }
 
-    static void ShowPet(int race) => MallDao.Instance.ShowRewards(new([new() { mId = race, mCount = 1, mType = PetRules.GoodsType }]));
-
     void Refill(List<int> races, Func<int, bool> belongs)
     {
         races.Clear();
         races.AddRange(Record.mPetItemDataList.Select(pet => pet.mID).Where(belongs));
-    }
-
-    void RecPetData(PetData record)
-    {
-        var fighter = RaceToId(Record.mBattlePetId);
-        base.InitData(record);
-        hasRecordSinceChoice = true;
-        record.mPetItemDataList.Sort(PetSort);
-
-        if (RaceToId(record.mBattlePetId) != fighter) OnChangePet();
-        else RefreshPower();
-        LoadPetCollectProperty();
-        Push(EventId_Pet, PetRefresh);
-    }
-
-    void RecHatchPet(PetData hatched)
-    {
-        foreach (var pet in hatched.mPetItemDataList) Take(pet);
-        if (eggsHatching > 0) PushTaskEvent(TaskEvent.EggsHatched, eggsHatching);
-        eggsHatching = 0;
-        TellTasks();
-    }
-
-    void RecAdvanced(IntKeyIntValue reply)
-    {
-        if (GetPetItemDataByID(reply.Key) is { } pet)
-        {
-            pet.mRank = reply.Value;
-            Push(EventId_Pet, PetAdvancedRefresh);
-            OnChangePet();
-        }
-        ShowPet(reply.Key);
-    }
-
-    void RecUpgrade(IntKeyIntValue reply)
-    {
-        Take(new() { mID = reply.Key, mLevel = reply.Value, mIsNew = true });
-        if (Record.mBattlePetId == 0) SendChangePet(reply.Key, PetSendData.SendToBattle);
-        else RefreshPower();
-
-        TellTasks();
-        Push(EventId_Pet, PetUpgradeRefresh);
-        ShowPet(reply.Key);
-    }
-
-    void RecFeed(NetKeyValue<int, long> reply)
-    {
-        GetPetItemDataByID(reply.Key)?.mFeedEndTime = reply.Value;
-        if (reply.Key == Record.mBattlePetId) InitPetSkill();
-        UiManager.Instance.ShowTips("喂食成功");
-        Push(EventId_Pet, PetFeedRefresh);
-    }
-
-    /// <summary>A new race joins the list; of a known one only the level is taken.</summary>
-    void Take(PetItemData pet)
-    {
-        if (GetPetItemDataByID(pet.mID) is { } owned)
-        {
-            owned.mLevel = pet.mLevel;
-            return;
-        }
-
-        Record.mPetItemDataList.Add(pet);
-        Record.mPetItemDataList.Sort(PetSort);
-    }
-
-    void TellTasks()
-    {
-        PushTaskEvent(TaskEvent.PetLevels, TotalPetLevel());
-        PushTaskEvent(TaskEvent.PetsOwned, Record.mPetItemDataList.Count);
     }
 }

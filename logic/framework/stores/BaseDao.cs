@@ -9,7 +9,7 @@ namespace Tavoro.Hotfix;
 /// {
 ///     On&lt;PetData&gt;(Constant.SocketKey.Command_HatchPet, RecHatchPet);
 ///     OnError(Constant.SocketKey.Command_HatchPet, () => isHatching = false);
-///     Events.On(Constant.Notification.EventId_BattleMaxLevelUpdate, RefreshDps);
+///     Events.On(Constant.Notification.EventId_BattleMaxLevelUpdate, UpdatePetDps);
 /// }
 /// </code></example>
 public abstract partial class BaseDao<T> : Singleton<T>, IBaseDao where T : BaseDao<T>, new()

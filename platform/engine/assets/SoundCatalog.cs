@@ -6,9 +6,6 @@ public sealed class SoundCatalog(IReadOnlyDictionary<string, SoundTake[]> takes)
     /// <summary>Its path within the resources.</summary>
     public const string FileName = "sounds.index";
 
-    /// <summary>The names of all takes, groups and pieces of music.</summary>
-    public IEnumerable<string> Names => takes.Keys;
-
     public static SoundCatalog Read(string file)
     {
         using var reader = new BinaryReader(File.OpenRead(file));

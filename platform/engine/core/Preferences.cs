@@ -41,12 +41,6 @@ public sealed class Preferences
         }
     }
 
-    public void Clear()
-    {
-        changed |= values.Count > 0;
-        values.Clear();
-    }
-
     /// <summary>Writes what has changed. A failure is logged and answered with false; the next call tries again.</summary>
     public bool Save()
     {

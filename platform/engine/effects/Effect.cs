@@ -37,9 +37,6 @@ public sealed class Effect : Graphic, IMeasurable
     /// <summary>Starts from the beginning, with other random numbers.</summary>
     public void Play() => (IsPlaying, age, seed) = (Recipe != null, 0, ++lastSeed);
 
-    /// <summary>Takes all particles away at once, without a report.</summary>
-    public void Stop() => IsPlaying = false;
-
     public Vector2 Measure(float width) => Recipe?.Size ?? Vector2.Zero;
 
     protected internal override void Draw(DrawList list, in Placed placed)

@@ -30,8 +30,6 @@ public sealed class Voice
     /// <summary>The real seconds that it has played.</summary>
     public double Elapsed { get; private set; }
 
-    public bool IsPaused { get; private set; }
-
     /// <summary>It has neither run out nor been stopped; a paused or fading one still plays.</summary>
     public bool IsPlaying => !WasStopped && (Loops || Elapsed + Time.Tolerance < Length);
 
@@ -40,23 +38,16 @@ public sealed class Voice
 
     internal bool WasStopped { get; private set; }
 
-    /// <summary>It keeps its place in the recording, for its own pause or for that of all.</summary>
-    internal bool IsHeld => IsPaused || Sound.Paused;
-
     /// <summary>Ends it, at once or fading over so many real seconds. Harmless when it is over already.</summary>
     public void Stop(float fadeOut = 0)
     {
-        if (fadeOut > 0 && !IsHeld) fadePerSecond = -1 / fadeOut;
+        if (fadeOut > 0 && !Sound.Paused) fadePerSecond = -1 / fadeOut;
         else WasStopped = true;
     }
 
-    public void Pause() => IsPaused = true;
-
-    public void Resume() => IsPaused = false;
-
     internal void Step()
     {
-        if (IsHeld) return;
+        if (Sound.Paused) return;
         Elapsed += Time.RealDelta;
         fade = Math.Clamp(fade + fadePerSecond * Time.RealDelta, 0, 1);
         WasStopped |= fadePerSecond < 0 && fade <= Time.Tolerance;

@@ -19,6 +19,4 @@ public sealed class DataNodeComponent
         value = stored is T typed ? typed : default;
         return stored is T;
     }
-
-    public void RemoveNode(string path) => nodes.Remove(path);
 }

@@ -37,8 +37,6 @@ public sealed class UIComponent(Node root, ResourceComponent resources, ObjectPo
 
     public UIGroup? GetUIGroup(string name) => groups.Find(group => group.Name == name);
 
-    public IReadOnlyList<UIGroup> GetAllUIGroups() => groups;
-
     public bool HasUIForm(int serialId) => GetUIForm(serialId) != null;
 
     public bool HasUIForm(string assetName) => GetUIForm(assetName) != null;

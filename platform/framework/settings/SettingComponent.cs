@@ -5,11 +5,7 @@ namespace Tavoro.Framework;
 /// <summary>Typed settings, one preference each. A stored text that does not fit the type asked for counts as absent.</summary>
 public sealed class SettingComponent(Preferences preferences)
 {
-    public bool HasSetting(string name) => preferences[name] != null;
-
     public void RemoveSetting(string name) => preferences[name] = null;
-
-    public void RemoveAllSettings() => preferences.Clear();
 
     public bool GetBool(string name, bool defaultValue = false) => GetInt(name, defaultValue ? 1 : 0) != 0;
 

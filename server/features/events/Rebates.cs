@@ -5,11 +5,11 @@ using Tavoro.Hotfix;
 /// <summary>The rebates: each is bought once in a role's life, pays back tier by tier, and ends with its last claim.</summary>
 static class Rebates
 {
-    static readonly Rebate Diamonds = new(RebateKind.Diamonds, WelfareNodeInfo.Diamonds, 40803001, EnumSystemId.WelfareForm3);
-    static readonly Rebate Stones = new(RebateKind.Stones, WelfareNodeInfo.Stones, 40804001, EnumSystemId.WelfareForm4);
+    static readonly Rebate Diamonds = new(RebateKind.Diamonds, WelfareNodeInfo.Diamonds, OrderId: 40803001, EnumSystemId.WelfareForm3);
+    static readonly Rebate Stones = new(RebateKind.Stones, WelfareNodeInfo.Stones, OrderId: 40804001, EnumSystemId.WelfareForm4);
 
     static readonly Rebate Strengthening =
-        new(RebateKind.Strengthening, WelfareNodeInfo.Strengthening, 40807001, EnumSystemId.WelfareForm7);
+        new(RebateKind.Strengthening, WelfareNodeInfo.Strengthening, OrderId: 40807001, EnumSystemId.WelfareForm7);
 
     static readonly Rebate[] All = [Diamonds, Stones, Strengthening];
 

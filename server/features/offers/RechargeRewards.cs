@@ -12,13 +12,13 @@ static class RechargeRewards
 
     static readonly (int Activity, int Param, EnumSystemId Tab)[] HubPages =
     [
-        (4, 1811, EnumSystemId.ActivityTotalRecharge),
-        (5, 1812, EnumSystemId.ActivityDailyRecharge),
-        (Continuous, 1813, EnumSystemId.ActivityContinuousRecharge),
-        (7, 1814, EnumSystemId.ActivityStrengthenStone),
-        (8, 1815, EnumSystemId.ActivityAdvanceStone),
-        (28, 1816, EnumSystemId.ActivityTotalRecharge),
-        (100200, 1817, EnumSystemId.EveryMonthRecharge),
+        (Activity: 4, Param: 1811, EnumSystemId.ActivityTotalRecharge),
+        (Activity: 5, Param: 1812, EnumSystemId.ActivityDailyRecharge),
+        (Activity: Continuous, Param: 1813, EnumSystemId.ActivityContinuousRecharge),
+        (Activity: 7, Param: 1814, EnumSystemId.ActivityStrengthenStone),
+        (Activity: 8, Param: 1815, EnumSystemId.ActivityAdvanceStone),
+        (Activity: 28, Param: 1816, EnumSystemId.ActivityTotalRecharge),
+        (Activity: 100200, Param: 1817, EnumSystemId.EveryMonthRecharge),
     ];
 
     [On]

@@ -21,8 +21,6 @@ sealed class PlayerBench : IDisposable
 
     public List<string> Tips { get; } = [];
 
-    public LogWatch Log => game.Logic.Log;
-
     /// <summary>The payloads of one command since this was last asked.</summary>
     public List<T> TakeSent<T>(string command)
     {

@@ -94,7 +94,8 @@ public sealed partial class ActivityDao : BaseDao<ActivityDao>
         36 => EnumSystemId.FestivalExchangeForm2,
         37 => EnumSystemId.BoxingGame,
         38 => EnumSystemId.MergeFruit,
-        100200 or 100500 or 100600 => (EnumSystemId)activityId,
+        (int)EnumSystemId.EveryMonthRecharge or (int)EnumSystemId.FestivalTurntable or (int)EnumSystemId.FestivalSignIn =>
+            (EnumSystemId)activityId,
         _ => EnumSystemId.ActivitySnatchTreasure,
     };
 

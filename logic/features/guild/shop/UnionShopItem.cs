@@ -41,9 +41,3 @@ sealed class UnionShopItem : ItemRender<(int Slot, Shopdata Offer)>
 
     void Enable(bool isOnSale) => Node.Find<Button>("").Interactable = UnionContribution.Interactable = isOnSale;
 }
-
-/// <summary>A passive skill of a guild, by its number.</summary>
-public sealed class UnionSkillItem(Node node) : ItemRender<int>(node)
-{
-    public override void Update() => Node.SetText("Text", $"被动技能{Data}");
-}

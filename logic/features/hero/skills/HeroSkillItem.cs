@@ -13,12 +13,11 @@ public sealed class HeroSkillItem : ItemRender
     readonly Node row, icon, autoMark;
     readonly BuyButton upgradeButton, upgradeAllButton;
     readonly Action<Node> mLvUpAction;
+    readonly RequestGate taps = new(ClickValidInterval);
 
     SkillItemData data = new();
     int allUpgradLevel;
     Job? timer;
-
-    readonly RequestGate taps = new(ClickValidInterval);
 
     /// <param name="lvUpAction">Plays the effect of a purchase on a node.</param>
     public HeroSkillItem(Node node, Action<Node> lvUpAction) : base(node)

@@ -14,12 +14,11 @@ sealed class HomeTapField : HomeDisplay
     const int TapEffectDepth = 15000;
 
     readonly Node finger;
+    readonly RequestGate clickFrequency = new(ParamDao.Instance.ClickFrequency[0]);
     int perpetualAtkCount;
 
     /// <summary>The game time at which the combo ends.</summary>
     double perpetualTime;
-
-    readonly RequestGate clickFrequency = new(ParamDao.Instance.ClickFrequency[0]);
 
     public HomeTapField(Node home)
     {

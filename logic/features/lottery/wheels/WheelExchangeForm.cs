@@ -23,32 +23,6 @@ public abstract class WheelExchangeForm(Node template, ITurntableStore store) : 
     protected virtual void UpdateData() => rows.Show(store.TurntableShopData?.mExchangeItemDataList ?? []);
 }
 
-/// <summary>The exchange of a festival's wheel, which is named after the festival.</summary>
-public sealed class TurntableExchangeForm(Node root)
-    : WheelExchangeForm(root.Find("Content/Scroll View/Viewport/Content/TurntableExchangeItem"), TurntableDao.Instance)
-{
-    const int SpringFestival = 6, LanternFestival = 7;
-
-    readonly Text title = root.Find<Text>("CommonBg1/Bg/Title/Text");
-
-    public override void OnOpen(object? userData)
-    {
-        base.OnOpen(userData);
-        Events.OnActivityEnded(TurntableDao.Activity, Close);
-    }
-
-    protected override void UpdateData()
-    {
-        base.UpdateData();
-        title.Value = TurntableDao.Instance.TurntableData?.mFestivalType switch
-        {
-            SpringFestival => "春节积分兑换",
-            LanternFestival => "元宵积分兑换",
-            _ => title.Value,
-        };
-    }
-}
-
 /// <summary>The exchange of the world boss's wheel.</summary>
 public sealed class WorldBossTurntableExchangeForm(Node root)
     : WheelExchangeForm(root.Find("Main/Exchange/List/Viewport/Content/TurnableExchangeItem"), WorldBossTurntableDao.Instance);

@@ -14,13 +14,12 @@ sealed class VipPrivilegeForm(Node node) : ActivityBase(node)
     readonly Figure figure = node.Find<Figure>("ContentNode/TitleBg/Stage/Image_VIPGradeInfo");
     readonly VIPGiftBagItem mFreeGiftBag = new(node.Find("GiftNode/FreeGiftBag/VIPGiftItem"));
     readonly VIPGiftBagItem mEvetyDayGiftBag = new(node.Find("GiftNode/EvetyDayGiftBag/VIPGiftItem"));
+    readonly Throttle arrows = new(BrowseSeconds);
     readonly ItemGroup<int> mVIPInfoPointList =
         new(node.Find("ContentNode/BottomNode/Bg/Image_TipPointBg/Image_PointBg"), cell => new VIPPointItem(cell));
 
     /// <summary>The grade that is browsed.</summary>
     int mShowGrade;
-
-    readonly Throttle arrows = new(BrowseSeconds);
 
     static VipDao Vip => VipDao.Instance;
 

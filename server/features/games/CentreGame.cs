@@ -13,9 +13,10 @@ sealed record CentreGame(
 {
     public static IReadOnlyList<CentreGame> All { get; } =
     [
-        new(GameCenterDao.Boxing, EnumSystemId.BoxingGame, ArticleType.BoxingTicket, 2470, 2472, 2517, 3461, who => who.BoxingScore),
-        new(GameCenterDao.MergeFruit, EnumSystemId.MergeFruit, ArticleType.MergeFruitTicket, 2471, 2473, 2518, 3462,
-            who => who.FruitScore),
+        new(GameCenterDao.Boxing, EnumSystemId.BoxingGame, ArticleType.BoxingTicket,
+            PointsParam: 2470, TiersParam: 2472, MailParam: 2517, PaceParam: 3461, who => who.BoxingScore),
+        new(GameCenterDao.MergeFruit, EnumSystemId.MergeFruit, ArticleType.MergeFruitTicket,
+            PointsParam: 2471, TiersParam: 2473, MailParam: 2518, PaceParam: 3462, who => who.FruitScore),
     ];
 
     /// <summary>The game of an id from a payload; any other id is refused.</summary>
