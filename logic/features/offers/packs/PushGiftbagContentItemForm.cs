@@ -74,6 +74,7 @@ sealed class PushGiftbagContentItemForm(Node node) : ActivityBase(node)
         ShowPicture("Image_Title/Image_TitleName", row.Name);
         ShowPicture("Image_TitleTopTipBg/Image_TitleTopTip", row.TitleTip);
         ShowPicture("Image_Bg/Image_TitleTip", row.Tip);
+        sign.SetText("Image_TitleTopTipBg/Image_TitleTopTip/Text", row.HoldTime > 0 ? "限时" : "特惠");
         sign.SetText("Image_Title/Image_TitleName/Text", StringUtils.ConvertPlaceholderN(row.BtnName));
         sign.SetText("Image_Bg/Image_TitleTip/Text", $"{MathF.Ceiling(Tenths * Tenths * mData.mPrice / mData.mOriginalPrice) / Tenths}折");
 
