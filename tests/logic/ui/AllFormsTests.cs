@@ -29,19 +29,20 @@ public sealed class AllFormsTests
         void LookThrough(UIFormId id)
         {
             BuiltForms.Open(game, id);
-            Look();
+            Look(id);
             if (!game.IsOpen(id)) report.Add($"{id}: is not open; a method of {nameof(FormSamples)} can tell it what it needs");
             foreach (var tab in BuiltForms.TabsOf(id))
             {
                 tab.Click();
-                Look();
+                Look(id);
             }
         }
 
-        void Look()
+        void Look(UIFormId id)
         {
             game.Settle();
             picture.Build(Stage.Root, 1);
+            if (UiManager.Instance.GetForm(id) is { } form) report.AddRange(TextFlaws.Below(form.Node).Select(flaw => $"{id}: {flaw}"));
         }
     }
 

@@ -1,3 +1,5 @@
+using static Tavoro.Hotfix.Constant.Notification;
+
 namespace Tavoro.Hotfix;
 
 /// <summary>One race on its dais, with its level, rank, damage and skill; or, while there is no pet, the egg that waits there.</summary>
@@ -7,7 +9,7 @@ sealed class PetPanel(Node node) : ItemRender<int>(node)
     const int ModelOffset = 10000;
 
     const int SparkleEffect = 39;
-    const float ArrivalSeconds = 0.3f, ArrivalSize = 0.6f;
+    const float ArrivalSeconds = 0.3f, ArrivalSize = 0.6f, JoyPulse = 0.18f, JoySeconds = 0.5f;
 
     readonly Node dais = node.Find("PetModelNode"), status = node.Find("PetStatus");
     readonly Organism PetModel = new(node.Find("PetModelNode/PetShow"));
@@ -38,7 +40,11 @@ sealed class PetPanel(Node node) : ItemRender<int>(node)
         if (Store.UnlockPetNum() > 0) FxObj ??= FxDao.Instance.Play(dais.Find("EffectObj"), SparkleEffect, autoRecycle: false);
     }
 
-    protected override void OnEnable() => Events.On(Constant.Notification.EventId_RefreshPetDps, ShowDps);
+    protected override void OnEnable()
+    {
+        Events.On(EventId_RefreshPetDps, ShowDps);
+        Events.On(EventId_Pet, PetFeedRefresh, Rejoice);
+    }
 
     protected override void OnUpdate(float elapseSeconds, float realElapseSeconds)
     {
@@ -50,6 +56,15 @@ sealed class PetPanel(Node node) : ItemRender<int>(node)
         shown = row;
         PetModel.SetData(row is null ? 0 : row.Id - ModelOffset, isFront: true);
         Tween.Start(Scope, ArrivalSeconds, part => PetModel.Node.Swell = float.Lerp(ArrivalSize, 1, part)).Eased(Ease.OutBack);
+    }
+
+    void Rejoice()
+    {
+        if (shown is null) return;
+
+        PetModel.Node.Pulse(JoyPulse, JoySeconds);
+        FxDao.Instance.Play(dais.Find("EffectObj"), ParamDao.Instance.QualityUpgradeFx(shown.Quality));
+        SoundExtension.PlaySound(UiSound.Upgrade);
     }
 
     void ShowDps() => status.SetText("PetHurtNum", Store.GetPetDps(Data).Show(isCurrency: true));
