@@ -90,7 +90,7 @@ public sealed partial class RestlessPlayerTests(ITestOutputHelper output)
         game.Settle();
         PlayerService.Instance.SaveProgress();
         game.Settle();
-        var (belongings, power) = (Belongings(), PowerAndCollections());
+        var (belongings, power, deeds) = (Belongings(), PowerAndCollections(), Deeds());
 
         // The first blows of the new session may already bring loot, and what the snapshot lacks has yet to be asked for.
         PlayerService.Instance.OnBackToLogin();
@@ -100,6 +100,10 @@ public sealed partial class RestlessPlayerTests(ITestOutputHelper output)
         game.Until(() => game.IsOpen(UIFormId.HomeForm) && !game.IsOpen(UIFormId.LoginForm));
         game.Settle();
         Compare(power, PowerAndCollections());
+
+        // The client may be behind, by what only the server sees. Ahead, it would offer a claim that is refused.
+        foreach (var (deed, counted) in Deeds().Where(after => deeds.GetValueOrDefault(after.Key) > after.Value))
+            player.Note($"Achievement {deed} had counted {deeds[deed]}, and the server {counted}");
 
         void Compare(StoreContents before, StoreContents after)
         {
@@ -115,12 +119,17 @@ public sealed partial class RestlessPlayerTests(ITestOutputHelper output)
     static bool IsRunningSkill(HaveTempPropertySystemType source) =>
         Enum.TryParse<HeroSkillType>($"{source}", out var skill) && BattleDao.Instance.GetHeroSkillState((int)skill);
 
+    static Dictionary<(int Task, int Event), long> Deeds() => AchievementDao.Instance.Record.mAchItemDatas
+        .SelectMany(task => task.mEventList, (task, goal) => KeyValuePair.Create((task.mId, goal.mEventId), goal.mNum)).ToDictionary();
+
     static StoreContents Belongings() => new(
         ("Gold", UserDao.Instance.Money),
         ("Articles", ArticleDao.Instance.ArticleConfigs
             .ToDictionary(row => (ArticleType)row.Id, row => ArticleDao.Instance.GetArticleCount(row.Id))),
         ("RelicStone", ArticleDao.Instance.GodEquipStone),
         ("Hero", UserDao.Instance.UserData.mRoleLevel),
+        ("Name", $"{UserDao.Instance.UserData.mRoleName} {UserDao.Instance.UserData.mIconID}"),
+        ("Counters", Enum.GetValues<EnumGameData>().Distinct().ToDictionary(key => key, UserDao.Instance.GetGameData)),
         ("Stage", BattleDao.Instance.mBattleData.mMaxMapLevel),
         ("Skills", BattleDao.Instance.SkillItemDatas.ToDictionary(skill => skill.mID, skill => skill.mLevel)),
         ("Mercenaries", MercenaryDao.Instance.Mercenaries),
@@ -131,6 +140,7 @@ public sealed partial class RestlessPlayerTests(ITestOutputHelper output)
     static StoreContents PowerAndCollections() => new(
         ("DivinePieces", GodEquipDao.Instance),
         ("Pets", PetDao.Instance.Record),
+        ("SwitchedOff", SocialDao.Instance.SwitchValues.Where(setting => setting.Value).Select(setting => setting.Key).Order()),
         ("Power", TableSet.Shared.All<GMPropertyInfo>().ToDictionary(row => (EnumPropertyType)row.Id, row => TempPropertyDao.Instance
             .GetAllSystemProperty(row.Id).Where(source => !IsRunningSkill(source.Key))
             .ToDictionary(source => source.Key, source => source.Value[0].Value))));
