@@ -73,7 +73,9 @@ public sealed partial class EquipDao
 
         WatchLimit();
         Push(EventId_RefreshEquipEditor);
-        PushTaskEvent(TaskEvent.GearGained, EquipCount - before);
+
+        // At once: the level that is saved ahead of a request for task lists may drop gear, which those lists count already.
+        PushNow(EventId_TaskEvent, $"{TaskEvent.GearGained}", new EventPushData(EquipCount - before));
     }
 
     void SetData(Piece oldData, Piece newData)

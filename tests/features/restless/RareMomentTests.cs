@@ -62,6 +62,21 @@ public sealed class RareMomentTests
     }
 
     [Fact]
+    public void Gear_that_arrives_together_with_the_task_lists_counts_once()
+    {
+        using var game = Game.As(PreparedPlayer.Week);
+        var gearId = EquipDao.Instance.Record.mEquipData[0].mConfigId;
+
+        game.Server.For(game.Role, player => Server.Gear.Add(player, Server.GearRolls.Make(player.World, gearId, 1, 1, [])));
+        ActiveTaskDao.Instance.ActiveTaskSend(ActiveTaskDao.AskForAllLists, 0);
+        game.Wait(1);
+
+        var goals = AchievementDao.Instance.Record.mAchItemDatas.SelectMany(task => task.mEventList);
+        var gained = game.Server.For(game.Role, player => Server.TaskEvents.Lifetime(player, TaskEvent.GearGained));
+        Assert.Equal(gained, goals.First(goal => goal.mEventId == TaskEvent.GearGained).mNum);
+    }
+
+    [Fact]
     public void A_button_is_taken_for_dead_until_somebody_listens()
     {
         using var logic = new StagedLogic();
