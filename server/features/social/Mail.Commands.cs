@@ -40,8 +40,7 @@ static partial class Mail
     [On]
     static void ShowDot(Player player, MailArrived _) => RedDots.Refresh(player);
 
-    // Behind the start of the expiries.
-    [On(Order = 1)]
+    [On]
     static void CatchUp(Player player, Reconnected _) => player.Push(Command_AllMail, Box(player));
 
     static void Claim(Player player, List<MailItemData> mails)
