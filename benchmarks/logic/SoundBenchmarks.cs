@@ -1,7 +1,6 @@
 namespace Tavoro.Benchmarks;
 
 using Tavoro.Driver;
-using Tavoro.Hotfix;
 using Tavoro.Tests;
 
 /// <summary>What the loudspeaker would get.</summary>

@@ -15,24 +15,12 @@ public sealed partial class UnionDao : SectionDao<UnionDao, UnionData>
         Command_UninoChallengeBoss, Command_ChangeUnionStatus,
     ];
 
-    readonly RequestGate challenges = new(ChallengeLockSeconds);
-
     public UnionData mUnionData => Record;
 
     public bool IsInUnion => Record.mUnionId != UnionData.NoGuild;
 
     /// <summary>The guild's chat as it was last asked for, oldest first.</summary>
     public List<ChatItemData> ListChatContent { get; private set; } = [];
-
-    /// <summary>What the player has dealt in the fight under way, of which the server knows nothing yet.</summary>
-    public long FightDamage { get; set; }
-
-    /// <summary>The guild's damage to its boss today, with that of the fight under way.</summary>
-    public long UnionBossMainHurt => long.CreateSaturating((Int128)Record.mBossHurt + FightDamage);
-
-    /// <summary>The contribution that a fight against the guild's boss would pay now.</summary>
-    public int BossContribution =>
-        UnionRules.BossContribution(UnionBossMainHurt, Record.mUnionAltarLevel, Record.mActivity, Record.mActivityMain);
 
     public override void InitData()
     {
@@ -139,24 +127,6 @@ public sealed partial class UnionDao : SectionDao<UnionDao, UnionData>
     /// <summary>Buys what a slot of the shop offers.</summary>
     public void BuyShop(int slot) => Send(Command_UnionBuyProp, new SendPosId(slot), againSend: true);
 
-    /// <summary>Tells the server that the player has shown up today.</summary>
-    public void AddActivity() => Send(Command_UninoAddActivity);
-
-    /// <summary>Spends a challenge, and says whether it has: a second tap before the answer spends none.</summary>
-    public bool ChallengeBoss(int bossType)
-    {
-        if (!challenges.TryPass()) return false;
-
-        Send(Command_UninoChallengeBoss, new SendRandomId(bossType), againSend: true);
-        return true;
-    }
-
-    /// <summary>Claims the reward of a fight, which is paid once the damage has been reported.</summary>
-    public void UnionBossReward(bool isAd, int bossId) => Send(Command_UninoBackReward, new BackRewardData(isAd, bossId), againSend: true);
-
-    /// <summary>Reports the guild's damage total after a fight.</summary>
-    public void UnionGetHurt(long value) => Send(Command_UnionBossGetHurt, new BackLongValue(value), againSend: true);
-
     static void ResetOnlineTime() => GameEntryBase.Setting.SetInt(Constant.DataKey.UnionOnLineTime, 0);
 
     void RecUnionData(UnionData record)
@@ -209,13 +179,6 @@ public sealed partial class UnionDao : SectionDao<UnionDao, UnionData>
     {
         ListChatContent = recent.mUnionChatList ?? [];
         Push(EventId_UnionSendChatList, "", recent);
-    }
-
-    void RecChallengeBoss(BackIntValue reply)
-    {
-        challenges.Open();
-        Push(EventId_UnionChallenge, "", reply);
-        PushTaskEvent(TaskEvent.GuildBossFights, 1);
     }
 
     Dictionary<string, object> Statistics() =>

@@ -64,7 +64,7 @@ public sealed class HeroForm : UIBaseForm
         foreach (var (row, skill) in heroSkillItems.Zip(BattleDao.Instance.SkillItemDatas)) row.Refresh(skill);
         foreach (var (row, skill) in heroSSkillItems.Zip(BattleDao.Instance.SSkillItemDatas)) row.Refresh(skill);
         ShowDamage(BattleDao.Instance.CalHeroDps(UserDao.Instance.UserData.mRoleLevel, tryCal: true));
-        diamond.SetAdd(SystemDao.Instance.SystemIsShow(EnumSystemId.Mall));
+        diamond.SetAddByMall();
         panel.UpdateSize();
         if (Link.DataOf<int?>(userData) is { } skillId) SetPos(skillId);
     }
@@ -97,7 +97,7 @@ public sealed class HeroForm : UIBaseForm
 
     void OnLvUpAction(Node place)
     {
-        FxDao.Instance.Play(place, ParamDao.Instance.QualityUpgradeFx(UpgradeFxQuality));
+        FxDao.Instance.PlayUpgrade(place, UpgradeFxQuality);
         Burst(levelBurst, place);
         damage.Node.Pulse(PulseStrength, PulseSeconds);
     }

@@ -1,5 +1,4 @@
 using static Tavoro.Hotfix.Constant.Notification;
-using static Tavoro.Hotfix.Constant.SocketKey;
 
 namespace Tavoro.Hotfix;
 

@@ -34,4 +34,7 @@ public sealed class FxDao : BaseDao<FxDao>
         else item?.Node.LocalPosition = position;
         return item;
     }
+
+    /// <summary>Shows the burst with which something of a quality is improved.</summary>
+    public void PlayUpgrade(Node tf, int quality) => Play(tf, ParamDao.Instance.QualityUpgradeFx(quality));
 }

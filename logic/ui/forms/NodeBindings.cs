@@ -26,8 +26,8 @@ public static class NodeBindings
         /// <summary>Writes the text at a path.</summary>
         public void SetText(string path, string value) => node.Find<Text>(path).Value = value;
 
-        /// <summary>Shows a sprite in the image at a path.</summary>
-        public void SetImage(string path, string sprite) => UIUtils.ReplaceImageInAtlas(node.Find<Image>(path), sprite);
+        /// <summary>Shows a sprite in the image at a path; without a name, none.</summary>
+        public void SetImage(string path, string? sprite) => UIUtils.ReplaceImageInAtlas(node.Find<Image>(path), sprite ?? "");
 
         /// <summary>Shows or hides the node at a path.</summary>
         public void SetActive(string path, bool active) => node.Find(path).Active = active;

@@ -46,6 +46,9 @@ public sealed class CurrencyCommon : ItemRender<int>
         CostNum.Node.Width = set ? WidthBesideAdd : WidthAlone;
     }
 
+    /// <summary>Shows the add button only to a player who has the mall.</summary>
+    public void SetAddByMall() => SetAdd(SystemDao.Instance.SystemIsShow(EnumSystemId.Mall));
+
     public void UpdateCount() => CostNum.Value = HotfixGameEntry.Belongings.AmountOf(Data).Show(isCurrency: true);
 
     /// <summary>Goes to where the article is got, if there is such a place.</summary>

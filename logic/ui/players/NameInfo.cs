@@ -29,7 +29,7 @@ public sealed class NameInfo(Node node) : ItemRender(node)
         if (badge != null)
         {
             holder.Active = true;
-            holder.Find<Image>("Image").Load(badge.Resource);
+            holder.SetImage("Image", badge.Resource);
         }
 
         line.Alignment = typeId == Centred && badge is null ? Alignment.Center : isLeft ? Alignment.Left : Alignment.Right;

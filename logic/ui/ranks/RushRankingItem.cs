@@ -19,7 +19,7 @@ public sealed class RushRankingItem : RankRow<RushRankingItemInfo>
     {
         var (place, isOwn) = (Data.Data, Data.MyRankingData);
         Node.Active = true;
-        Node.Find<Image>("Bg").Load(RankPlace.RowSprite(isOwn ? 0 : place.mSequence, isOwn));
+        Node.SetImage("Bg", RankPlace.RowSprite(isOwn ? 0 : place.mSequence, isOwn));
         Node.SetText("Bg/NumBg/Num", $"{place.mNum}");
         Place.Show(place.mSequence);
         ShowPlayer(HeroInfo.Of(place.mRoleId, place.mName, place.mIconName, place.mFrame, place.mMedal));

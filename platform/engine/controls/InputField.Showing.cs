@@ -1,5 +1,3 @@
-using System.Text;
-
 namespace Tavoro.Engine;
 
 // What is seen of the text: the stretch that fits the box, the caret and the selection.

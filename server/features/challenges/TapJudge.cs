@@ -1,7 +1,5 @@
 namespace Tavoro.Server;
 
-using Tavoro.Hotfix;
-
 /// <summary>Judges a fight by taps on the server's clock, which runs a little longer than the player's.</summary>
 static class TapJudge
 {

@@ -1,7 +1,6 @@
 namespace Tavoro.Tests;
 
 using Tavoro.Hotfix;
-using Tavoro.Server;
 using static Tavoro.Hotfix.Constant.SocketKey;
 
 /// <summary>What a session survives, and how it ends.</summary>

@@ -3,7 +3,6 @@ namespace Tavoro.Tests;
 using Tavoro.Hotfix;
 using Tavoro.Server;
 using static Fighting;
-using static Shopping;
 using static Tavoro.Hotfix.Constant.SocketKey;
 using static Tavoro.Hotfix.GMWorldBossData;
 

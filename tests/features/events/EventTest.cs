@@ -1,8 +1,6 @@
 namespace Tavoro.Tests;
 
-using Tavoro.Hotfix;
 using Tavoro.Server;
-using static Tavoro.Hotfix.Constant.SocketKey;
 
 /// <summary>A player who begins at noon of day 1, far enough for every event, and who has had the gift for the first payment.</summary>
 public abstract class EventTest : IDisposable

@@ -2,7 +2,6 @@ namespace Tavoro.Tests;
 
 using Tavoro.Driver;
 using Tavoro.Hotfix;
-using Tavoro.Server;
 
 public enum Lottery { Slots, Snatch, FestivalWheel, BossWheel }
 

@@ -3,7 +3,6 @@ namespace Tavoro.Tests;
 using Tavoro.Driver;
 using Tavoro.Hotfix;
 using Tavoro.Server;
-using static Gambling;
 using static Tavoro.Hotfix.Constant.SocketKey;
 
 public sealed class TreasureSnatchTests : IDisposable

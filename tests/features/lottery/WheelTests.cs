@@ -2,7 +2,6 @@ namespace Tavoro.Tests;
 
 using Tavoro.Driver;
 using Tavoro.Hotfix;
-using Tavoro.Server;
 using static Gambling;
 using static Tavoro.Hotfix.Constant.SocketKey;
 

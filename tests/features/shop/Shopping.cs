@@ -1,7 +1,6 @@
 namespace Tavoro.Tests;
 
 using Tavoro.Hotfix;
-using Tavoro.Server;
 using static Tavoro.Hotfix.Constant.SocketKey;
 
 /// <summary>The steps that tests of things for sale share.</summary>

@@ -2,7 +2,6 @@ namespace Tavoro.Tests;
 
 using Tavoro.Hotfix;
 using Tavoro.Server;
-using static Tavoro.Hotfix.Constant.SocketKey;
 
 /// <summary>A new player whose battle stands still, as nobody taps, and whose deeds the test makes up.</summary>
 public abstract class TaskTest : HomeTest

@@ -67,9 +67,9 @@ public sealed class AreaForm(Node node) : UIBaseForm
             var head = Data.mRoleName.IsNullOrEmpty() ? null : HotfixGameEntry.DataTable.Find<GMPlayerHeadInfo>(Data.mIconID);
             Node.SetText("NameText", Data.mName ?? "");
             Node.SetActive("ImgNew", Data.mNew);
-            Node.Find<Image>("IconImg").Load(Data.StateIcon);
+            Node.SetImage("IconImg", Data.StateIcon);
             Node.SetText("TextPlayerName", head is null ? "" : RichText.Escape(Data.mRoleName));
-            Node.Find<Image>("ImgHead").Load(head?.Icon);
+            Node.SetImage("ImgHead", head?.Icon);
         }
     }
 }

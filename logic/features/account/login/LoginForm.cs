@@ -149,6 +149,6 @@ public sealed partial class LoginForm(Node node) : UIBaseForm
         (caption.Value, caption.Grey) = (area.IsOpen ? area.mTypeName ?? "" : "维护", !area.IsOpen);
         areaButton.SetText("NameText", area.mName ?? "");
         areaButton.SetActive("NewText", area.mNew);
-        areaButton.Find<Image>("IconImage").Load(area.StateIcon);
+        areaButton.SetImage("IconImage", area.StateIcon);
     }
 }

@@ -1,5 +1,3 @@
-using static Tavoro.Hotfix.Constant.Notification;
-
 namespace Tavoro.Hotfix;
 
 /// <summary>An announcement: a tap on its title folds or unfolds its text, which counts as reading it.</summary>

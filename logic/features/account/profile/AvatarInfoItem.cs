@@ -15,7 +15,7 @@ sealed class AvatarInfoItem : ItemRender<OwnedAvatar>
         Node.SetText("Info/Time", Data.TimeLeft(GMTimeUtils.CurrentTimeMillis()));
         Node.SetText("Wear/Text", Data.IsWorn ? "已佩戴" : "未佩戴");
         Node.SetActive("Wear/Mark", Data.IsWorn);
-        Node.Find<Image>("IconImg").Load(Data.Picture);
-        Node.Find<Image>("Lock/Image").Load(Data.IsLocked ? "Common_Other/common_icon_lock1" : "Common_Other/common_icon_lock2");
+        Node.SetImage("IconImg", Data.Picture);
+        Node.SetImage("Lock/Image", Data.IsLocked ? "Common_Other/common_icon_lock1" : "Common_Other/common_icon_lock2");
     }
 }

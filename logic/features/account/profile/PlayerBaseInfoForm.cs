@@ -128,6 +128,6 @@ sealed class PlayerBaseInfoForm : ItemRender<HeroInfo>
     void ShowOrHide(string path, string? sprite)
     {
         Node.SetActive(path, sprite != null);
-        if (sprite != null) Node.Find<Image>(path).Load(sprite);
+        if (sprite != null) Node.SetImage(path, sprite);
     }
 }

@@ -1,5 +1,3 @@
-using static Tavoro.Hotfix.Constant.Notification;
-
 namespace Tavoro.Hotfix;
 
 /// <summary>One head to choose.</summary>
@@ -7,7 +5,7 @@ sealed class PlayerHeadItem(Node node, PlayerHeadForm form) : ItemRender<GMPlaye
 {
     public override void Update()
     {
-        Node.Find<Image>("ImgIcon").Load(Data.Icon);
+        Node.SetImage("ImgIcon", Data.Icon);
         Node.SetActive("ImgIcon/ImgSelect", Data.Id == form.mCurHeadId);
     }
 }

@@ -24,7 +24,7 @@ public sealed class PlayerRenameForm : UIBaseForm
         base.OnOpen(userData);
         Events.On(Constant.Notification.EventId_HeroRename, Close);
         mInputName.Value = User.mRoleName;
-        Node.Find<Image>("ImgHead").Load(ParamDao.Instance.GetRoleHead(User.mIconID));
+        Node.SetImage("ImgHead", ParamDao.Instance.GetRoleHead(User.mIconID));
         mBtnRename.Node.SetText("Num", $"{Price}");
         mBtnRename.Enable();
         (mBtnFreeRename.Node.Active, mBtnRename.Node.Active) = (User.mFreeRename, !User.mFreeRename);

@@ -1,5 +1,3 @@
-using static Tavoro.Hotfix.Constant.Notification;
-
 namespace Tavoro.Hotfix;
 
 // The relive: the run ends, and the next begins on the records that the server hands out.

@@ -1,4 +1,3 @@
-using static Tavoro.Hotfix.Constant.Notification;
 using static Tavoro.Hotfix.Constant.SocketKey;
 
 namespace Tavoro.Hotfix;

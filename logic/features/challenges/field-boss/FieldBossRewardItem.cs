@@ -5,7 +5,7 @@ public sealed class FieldBossRewardItem(Node node) : ItemRender<RewardData>(node
 {
     public override void Update()
     {
-        Node.Find<Image>("RewardImg").Load(ArticleDao.Instance.GetGoodsInfo(Data.gid)?.Icon);
+        Node.SetImage("RewardImg", ArticleDao.Instance.GetGoodsInfo(Data.gid)?.Icon);
         Node.SetText("Text", Data switch
         {
             { nums: < 1 } => $"{UnionDao.Instance.BossContribution}",

@@ -7,7 +7,7 @@ sealed class FieldManItem(Node node) : ItemRender<AssistBattleItemData>(node)
 
     public override void Update()
     {
-        Node.Find<Image>("").Load(RankPlace.RowSprite(Data.mRanking, isOwn: false));
+        Node.SetImage("", RankPlace.RowSprite(Data.mRanking, isOwn: false));
         place.Show(Data.mRanking);
         Node.SetText("NameTxt", RichText.Escape(Data.mPlayerName));
         Node.SetText("HurtTxt", $"{Data.mTotalDamage}");

@@ -10,6 +10,6 @@ sealed class DragonTowerLevelItem(Node node) : ItemRender<int>(node)
         Node.SetActive("Select", isCurrent);
         Node.SetText("Level", $"第{Data}层");
         if (isCurrent && ParamDao.Instance.GetRoleHead(UserDao.Instance.UserData.mIconID) is [_, ..] head)
-            Node.Find<Image>("Select/Head").Load(head);
+            Node.SetImage("Select/Head", head);
     }
 }

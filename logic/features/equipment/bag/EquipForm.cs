@@ -93,7 +93,7 @@ public sealed class EquipForm : UIBaseForm
 
     void UpdateButton()
     {
-        diamond.SetAdd(SystemDao.Instance.SystemIsShow(EnumSystemId.Mall));
+        diamond.SetAddByMall();
         UIUtils.SetGray(content.Find("Buttons/Gem"), !SystemDao.Instance.SystemIsOpen(EnumSystemId.EquipGemForm));
         UIUtils.SetGray(content.Find("Buttons/Strengthen"), !SystemDao.Instance.SystemIsOpen(EnumSystemId.EquipForge));
     }

@@ -76,7 +76,7 @@ sealed class ChildStrengthenForm(Node node) : ChildForm(node, EnumSystemId.Equip
         CanSend();
         if (Worn is not { } piece) return;
 
-        FxDao.Instance.Play(Node.Find("Equip/Border/Icon"), ParamDao.Instance.QualityUpgradeFx(piece.mQuality));
+        FxDao.Instance.PlayUpgrade(Node.Find("Equip/Border/Icon"), piece.mQuality);
         Node.Find("Equip/Border").Pulse(PulseStrength, PulseSeconds);
         SoundExtension.PlaySound(UiSound.Upgrade);
     }

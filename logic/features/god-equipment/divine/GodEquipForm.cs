@@ -60,7 +60,7 @@ public sealed class GodEquipForm : UIBaseForm
         ShowMultiUpgradeId = NoPiece;
         RedDotDao.Instance.RedClaer((int)EnumSystemId.GodEquip);
         Divine.BackAllGodData();
-        diamond.SetAdd(SystemDao.Instance.SystemIsShow(EnumSystemId.Mall));
+        diamond.SetAddByMall();
         panel.UpdateSize();
         UpdateUI();
     }

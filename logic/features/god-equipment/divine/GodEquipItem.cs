@@ -58,7 +58,7 @@ sealed class GodEquipItem : ItemRender<GodStatusList>
     public void UpgradeEffect()
     {
         var frame = Node.Find("IconImageBg");
-        FxDao.Instance.Play(frame, ParamDao.Instance.QualityUpgradeFx(Data.Quality));
+        FxDao.Instance.PlayUpgrade(frame, Data.Quality);
         frame.Pulse(PulseStrength, PulseSeconds);
     }
 

@@ -11,7 +11,7 @@ sealed class MuseumEquipItem(Node node, int index) : ItemRender<MuseumItemData>(
         base.SetData(data);
         if (!isJustBuilt) return;
 
-        FxDao.Instance.Play(Node, ParamDao.Instance.QualityUpgradeFx(data.Info.Quality));
+        FxDao.Instance.PlayUpgrade(Node, data.Info.Quality);
         Node.Pulse(PulseStrength, PulseSeconds);
     }
 

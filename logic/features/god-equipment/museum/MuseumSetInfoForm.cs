@@ -66,7 +66,7 @@ public sealed class MuseumSetInfoForm(Node root) : UIBaseForm
         if (reply.Error != 0) return;
 
         foreach (var frame in pieces.Children)
-            FxDao.Instance.Play(frame.Find("Image"), ParamDao.Instance.QualityUpgradeFx(Set.Info.Quality));
+            FxDao.Instance.PlayUpgrade(frame.Find("Image"), Set.Info.Quality);
         SoundExtension.PlaySound(UiSound.Upgrade);
         if (IsTop) UiManager.Instance.ShowTips("已经升到最高级了");
     }

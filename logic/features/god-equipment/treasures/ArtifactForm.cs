@@ -81,7 +81,7 @@ public sealed class ArtifactForm : UIBaseForm
         if (treasure != Selected) return;
 
         var model = info.Find("ModelNode/Model");
-        FxDao.Instance.Play(model, ParamDao.Instance.QualityUpgradeFx(treasure.mQuality));
+        FxDao.Instance.PlayUpgrade(model, treasure.mQuality);
         model.Pulse(PulseStrength, PulseSeconds);
         SoundExtension.PlaySound(UiSound.Upgrade);
     }

@@ -18,7 +18,7 @@ sealed class ArtifactSelectForm(Node node, ArtifactForm form) : ActivityBase(nod
         public override void Update()
         {
             Node.ShowTreasure(Data, "IconNode/Icon", "Name", "Quality");
-            Node.SetImage("IconNode/IconFrame", ParamDao.Instance.QualityBorder(Data.mQuality));
+            Node.SetQualityBorder("IconNode/IconFrame", Data.mQuality);
             Node.SetImage("Lock", Data.mLevel == 0 ? "Artifact/bwxt_weijihuo" : "Artifact/bwxt_yijihuo");
             Node.SetText("Level", $"lv.{Data.LevelText(Data.mLevel)}");
             Node.SetText("PropertyNode", Data.PropertyLines(Data.mLevel));

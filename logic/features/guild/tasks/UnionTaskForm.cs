@@ -35,7 +35,7 @@ public sealed class UnionTaskForm(Node root) : UIBaseForm
         public override void Update()
         {
             var row = HotfixGameEntry.DataTable.Row<GMUnionTaskInfo>(TaskId);
-            Node.Find<Image>("Icon").Load($"Union/task_{TaskId}");
+            Node.SetImage("Icon", $"Union/task_{TaskId}");
             Node.SetText("TaskName/TaskText", row.Description);
             Node.SetText("TaskAsk", row.Require);
             Node.SetText("Contribution/TaskContribution", $"公会贡献<color=#F49148>x{Tool.GetRewards(row.Reward)[0].nums}</color>");

@@ -93,7 +93,7 @@ public sealed class TalentForm : UIBaseForm
     void OnConfirmed()
     {
         SoundExtension.PlaySound(UiSound.Upgrade);
-        FxDao.Instance.Play(page.Chosen.Node, ParamDao.Instance.QualityUpgradeFx(UpgradeFxQuality));
+        FxDao.Instance.PlayUpgrade(page.Chosen.Node, UpgradeFxQuality);
         UpdateInfo();
     }
 

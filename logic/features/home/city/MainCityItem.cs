@@ -17,7 +17,7 @@ sealed class MainCityItem(Node node) : ItemRender<EnumSystemId>(node)
         if (HotfixGameEntry.DataTable.Find<GMSystemInfo>((int)Data) is { } row)
         {
             bg.SetText("Name", row.Name);
-            bg.Find<Image>("Icon").Load(row.Icon);
+            bg.SetImage("Icon", row.Icon);
         }
         UpdateSystemOpen();
     }

@@ -15,7 +15,7 @@ sealed class TurntableItem(Node node) : ItemRender<TurntableRewardData>(node)
         var reward = new RewardData(0, prize.mGoodsId, prize.mCount);
         var isGone = prize.mRare && Data.mSurplusLottery == 0;
         goods = new(reward);
-        Node.Find<Image>("Bg").Load(QualityLook.FrameOf(goods.Quality));
+        Node.SetImage("Bg", QualityLook.FrameOf(goods.Quality));
         Node.SetImage("Icon", goods.Icon);
         Node.SetText("Number", reward.GetBigNum().Show(isCurrency: false));
         Node.SetActive("Icon/PreciousTip", prize.mRare);

@@ -14,7 +14,7 @@ sealed class MercenaryCostItem(Node node) : ItemRender<MercenaryCostItemData>(no
     public override void Update()
     {
         var (held, count) = (ArticleDao.Instance.GetArticleCount(Data.id), Node.Find<Text>("Border/Num"));
-        Node.SetImage("Border", ParamDao.Instance.QualityBorder(Data.info.Quality));
+        Node.SetQualityBorder("Border", Data.info.Quality);
         Node.SetImage("Border/Icon", Data.info.Icon);
         (count.Value, count.Color) = ($"{held}/{Data.need}", held < Data.need ? LackingColor : Color.White);
         Node.SetText("NameBg/Name", Data.info.Name);

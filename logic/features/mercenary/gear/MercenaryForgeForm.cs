@@ -73,7 +73,7 @@ public abstract class MercenaryForgeForm : UIBaseForm
     void OnForged()
     {
         var icon = forge.Find("Border/Icon");
-        FxDao.Instance.Play(icon, ParamDao.Instance.QualityUpgradeFx(kind.FxQuality));
+        FxDao.Instance.PlayUpgrade(icon, kind.FxQuality);
         SoundExtension.PlaySound(UiSound.Upgrade);
         icon.Pulse(PulseStrength, PulseSeconds);
         forge.Find("NowLevel").Pulse(PulseStrength, PulseSeconds);

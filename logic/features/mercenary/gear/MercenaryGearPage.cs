@@ -75,7 +75,7 @@ abstract class MercenaryGearPage(Node node, EnumSystemId systemId, UIFormId forg
         if (configId != currEquip.mConfigId) return;
 
         SoundExtension.PlaySound(UiSound.Upgrade);
-        FxDao.Instance.Play(model.Node, ParamDao.Instance.QualityUpgradeFx(UnlockFxQuality));
+        FxDao.Instance.PlayUpgrade(model.Node, UnlockFxQuality);
     }
 
     void Unlock()

@@ -48,7 +48,7 @@ public sealed class MercenaryForm : UIBaseForm
         Events.On(EventId_System, SystemOpen, UpdateButtons);
         Events.On<int>(EventId_MercenaryThree, MercenaryThreeGuide, PointAtThree);
         tfThreeGuide.Active = false;
-        ccDiamond.SetAdd(Features.SystemIsShow(EnumSystemId.Mall));
+        ccDiamond.SetAddByMall();
         ShowSumDps();
         panel.UpdateSize();
         UpdateButtons();

@@ -115,7 +115,7 @@ sealed class MercenaryItem : ItemRender<MercenaryItemData>
         PlayFx();
     }
 
-    void PlayFx() => FxDao.Instance.Play(imgHead, ParamDao.Instance.QualityUpgradeFx(UpgradeFxQuality));
+    void PlayFx() => FxDao.Instance.PlayUpgrade(imgHead, UpgradeFxQuality);
 
     string NameLine()
     {

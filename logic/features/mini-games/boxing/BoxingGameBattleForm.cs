@@ -163,7 +163,7 @@ sealed partial class BoxingGameBattleForm : ActivityBase
     IEnumerator<Wait> ShowResult()
     {
         var face = level switch { < 3 => 1, < 6 => 2, _ => 3 };
-        Node.Find<Image>("ResultNode/FlagContent/ResultEmoji").Load($"MiniGame_BoxingGame/mini_tx_touxiang_0{face}");
+        Node.SetImage("ResultNode/FlagContent/ResultEmoji", $"MiniGame_BoxingGame/mini_tx_touxiang_0{face}");
         Node.SetText("ResultNode/FlagContent/ResultText", Swing.canHit ? "反应慢半拍" : "按早了!");
         state = BoxingState.Over;
         result.Report(score);

@@ -33,7 +33,7 @@ sealed class GameCenterRankingBaseForm(Node node) : ActivityBase(node)
             Place.Show(Data.mRank);
             ShowPlayer(HeroInfo.Of(Data.mRoleId, Data.mName, Data.mHeadId, Data.mFrame, Data.mMedal));
             var isOwn = Data.mRoleId == UserDao.Instance.UserData.mRoleId;
-            Node.Find<Image>("Bg").Load(isOwn ? "MiniGame_GameCenter/mini_paihangkuang_01" : "MiniGame_GameCenter/mini_paihangkuang_04");
+            Node.SetImage("Bg", isOwn ? "MiniGame_GameCenter/mini_paihangkuang_01" : "MiniGame_GameCenter/mini_paihangkuang_04");
             Node.SetText("Score", $"{Data.mScore}");
         }
     }

@@ -52,7 +52,7 @@ sealed class GameCenterRankingRewardBaseForm(Node node, int gameId) : ActivityBa
         {
             (classText.Value, classText.Color) = ($"{Data.Percent}%", Data.IsBest ? BestColor : Color.White);
             Node.Find<Image>("ProgressBg/Progress").Fill = 1 - Data.Percent / 100f;
-            Node.Find<Image>("Bg").Load(Data.IsOwn ? "MiniGame_BoxingGame/mini_dikuang_07" : "Common_9Sprite/dialog_bg_2");
+            Node.SetImage("Bg", Data.IsOwn ? "MiniGame_BoxingGame/mini_dikuang_07" : "Common_9Sprite/dialog_bg_2");
             rewards.Show(Data.Rewards.Select(reward => new UIGoodsData(reward)));
             rewards.ScrollList.BackBottom();
         }

@@ -29,7 +29,7 @@ public sealed class MiniGameTicketForm(Node root) : UIBaseForm
         Events.On(EventId_GameCenter, RefreshCanBuyTicket, RefreshBuyNum);
         Node.SetText("CommonBg2/Bg/Text", $"购买{articleInfo.Name}");
         Node.SetText("Content/Buy/Num", new BigNum(articleInfo.DiamondCost).Show(isCurrency: true));
-        Node.Find<Image>("Content/Bg/Image").Load(ticket.Icon);
+        Node.SetImage("Content/Bg/Image", ticket.Icon);
         GameCenterDao.Instance.CheckTicket(ticket.Id, ticket.ActivityId);
         RefreshBuyNum();
     }

@@ -43,7 +43,7 @@ public sealed class BuyForm(Node root) : UIBaseForm
     void ShowIcon(string path, GMArticleInfo? article)
     {
         main.SetActive(path, article is { Icon.Length: > 0 });
-        main.Find<Image>(path).Load(article?.Icon);
+        main.SetImage(path, article?.Icon);
     }
 
     void OnAdCounted(int place)

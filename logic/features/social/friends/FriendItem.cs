@@ -1,5 +1,3 @@
-using static Tavoro.Hotfix.Constant.Notification;
-
 namespace Tavoro.Hotfix;
 
 /// <summary>A friend: when last seen, the way to the talk, and the gift to take or to give.</summary>

@@ -1,5 +1,3 @@
-using static Tavoro.Hotfix.Constant.Notification;
-
 namespace Tavoro.Hotfix;
 
 /// <summary>A place in the league, or without data the gap between the first five and the player's neighbours.</summary>
@@ -20,7 +18,7 @@ sealed class CrossServerLeagueInfoRankItem(Node node) : RankRow<CrossServerLeagu
         Place.Show(Data.mIndex);
         if (ParamDao.Instance.CrossServerLeagueRankIconPaths.ElementAtOrDefault(Data.mIndex - 1) is { } wreath)
             Node.SetImage("ImgRank", wreath);
-        Node.Find<Image>("").Load(RankPlace.RowSprite(Data.mIndex, isOwn));
+        Node.SetImage("", RankPlace.RowSprite(Data.mIndex, isOwn));
         Node.SetActive("Me", isOwn);
         Node.SetText("Server", Data.mSreverName);
         Node.SetText("Level", $"{Data.mLevel}");

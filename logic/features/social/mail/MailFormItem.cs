@@ -1,5 +1,3 @@
-using static Tavoro.Hotfix.Constant.Notification;
-
 namespace Tavoro.Hotfix;
 
 /// <summary>A mail in the list. A tap opens it.</summary>
@@ -34,7 +32,7 @@ sealed class MailFormItem : ItemRender<MailItemData>
         content.SetText("TextTitle", Data.mTitle);
         content.SetText("TextTime", $"{InDaysOrHours(now - Data.mSendTime)}前");
         content.SetText("TextExpire", $"{InDaysOrHours(Data.mExpireTime - now)}后过期");
-        content.Find<Image>("ImgState").Load(Data.IsRead ? "Mail/hero_icon_yj1" : "Mail/hero_icon_yj");
+        content.SetImage("ImgState", Data.IsRead ? "Mail/hero_icon_yj1" : "Mail/hero_icon_yj");
         content.SetActive("ImgTips", !Data.IsRead);
         ShowGoods(Data, goods, content.Find("Scroll View"));
     }

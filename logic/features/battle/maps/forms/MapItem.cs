@@ -10,7 +10,7 @@ sealed class MapItem(Node node) : ItemRender<int>(node)
         var (maps, player) = (MapDao.Instance, UserDao.Instance.UserData);
         var range = maps.GetMapRange(Data);
 
-        Node.Find<Image>("Land/Bg").Load($"Map/sjdi_ditu{maps.ResourceOf(Data)}");
+        Node.SetImage("Land/Bg", $"Map/sjdi_ditu{maps.ResourceOf(Data)}");
         Node.SetText("MapNameNode/MapName", maps.IdToName(Data));
         Node.SetText("BottomNode/MapRange", $"{range.x} - {range.y}");
         Node.SetText("BottomNode/GoldNode/GoldText", BossGold(range.y).Show(isCurrency: true));

@@ -10,8 +10,8 @@ sealed class MapRewardItem(Node node) : ItemRender<RewardData>(node)
         var goods = HotfixGameEntry.DataTable.Row<GMGoodsInfo>(Data.gid);
         var count = Data.nums <= LargestPlainCount ? $"{Data.nums}" : new BigNum(Data.nums).Show(isCurrency: true);
 
-        Node.Find<Image>("Frame").Load(QualityLook.FrameOf(goods.Quality));
-        Node.Find<Image>("RewardIcon").Load(goods.Icon);
+        Node.SetImage("Frame", QualityLook.FrameOf(goods.Quality));
+        Node.SetImage("RewardIcon", goods.Icon);
         Node.SetText("RewardNum", $"x{count}");
     }
 }

@@ -12,7 +12,7 @@ sealed class WorldBossRankLine(Node row, bool isMy)
     {
         row.SetActive("Null", rank == 0);
         row.SetActive("Head", rank != 0);
-        row.Find<Image>("").Load($"Common_Other/rank_bg_{(isMy ? 5 : isOwn ? 1 : 4)}");
+        row.SetImage("", $"Common_Other/rank_bg_{(isMy ? 5 : isOwn ? 1 : 4)}");
         place.Show(rank > listed ? 0 : rank, "榜外");
         row.SetText("TextNum", $"{damage}");
         prizes.Show(rewards ?? []);

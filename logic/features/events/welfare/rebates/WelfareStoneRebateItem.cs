@@ -1,5 +1,3 @@
-using static Tavoro.Hotfix.Constant.Notification;
-
 namespace Tavoro.Hotfix;
 
 /// <summary>A tier of the stone rebate. It shows as claimed at the tap; a refusal has the page drawn anew.</summary>

@@ -1,0 +1,45 @@
+using static Tavoro.Hotfix.Constant.Notification;
+using static Tavoro.Hotfix.Constant.SocketKey;
+
+namespace Tavoro.Hotfix;
+
+// The fights against the guild's boss.
+public sealed partial class UnionDao
+{
+    readonly RequestGate challenges = new(ChallengeLockSeconds);
+
+    /// <summary>What the player has dealt in the fight under way, of which the server knows nothing yet.</summary>
+    public long FightDamage { get; set; }
+
+    /// <summary>The guild's damage to its boss today, with that of the fight under way.</summary>
+    public long UnionBossMainHurt => long.CreateSaturating((Int128)Record.mBossHurt + FightDamage);
+
+    /// <summary>The contribution that a fight against the guild's boss would pay now.</summary>
+    public int BossContribution =>
+        UnionRules.BossContribution(UnionBossMainHurt, Record.mUnionAltarLevel, Record.mActivity, Record.mActivityMain);
+
+    /// <summary>Tells the server that the player has shown up today.</summary>
+    public void AddActivity() => Send(Command_UninoAddActivity);
+
+    /// <summary>Spends a challenge, and says whether it has: a second tap before the answer spends none.</summary>
+    public bool ChallengeBoss(int bossType)
+    {
+        if (!challenges.TryPass()) return false;
+
+        Send(Command_UninoChallengeBoss, new SendRandomId(bossType), againSend: true);
+        return true;
+    }
+
+    /// <summary>Claims the reward of a fight, which is paid once the damage has been reported.</summary>
+    public void UnionBossReward(bool isAd, int bossId) => Send(Command_UninoBackReward, new BackRewardData(isAd, bossId), againSend: true);
+
+    /// <summary>Reports the guild's damage total after a fight.</summary>
+    public void UnionGetHurt(long value) => Send(Command_UnionBossGetHurt, new BackLongValue(value), againSend: true);
+
+    void RecChallengeBoss(BackIntValue reply)
+    {
+        challenges.Open();
+        Push(EventId_UnionChallenge, "", reply);
+        PushTaskEvent(TaskEvent.GuildBossFights, 1);
+    }
+}
