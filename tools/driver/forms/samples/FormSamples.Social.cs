@@ -18,7 +18,8 @@ sealed partial class FormSamples
     public void CrossServerLeagueEnterForm()
     {
         var season = new CrossServerLeagueData { mStatus = EnumCrossServerLeagueStatus.NoJoin, mProKey = 44, mProValue = 1.5f };
-        season.mReadyTimestamp = season.mStartTimestamp = season.mEndTimestamp = GMTimeUtils.CurrentTimeMillis();
+        var (now, day) = (GMTimeUtils.CurrentTimeMillis(), TimeSpan.MillisecondsPerDay);
+        (season.mReadyTimestamp, season.mStartTimestamp, season.mEndTimestamp) = (now - day, now, now + 6 * day);
         Game.OnServer(player => player.Push(Constant.SocketKey.Command_CrossServerLeagueInfo, season));
         UI.ShowForm(UIFormId.CrossServerLeagueEnterForm);
     }
