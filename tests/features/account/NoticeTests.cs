@@ -55,7 +55,10 @@ public sealed class NoticeTests
 
         Assert.Equal(("改了", true, "新的"), (Dao.Notices[0].mTitle, Dao.Notices[0].mIsRead, Dao.Notices[^1].mTitle));
         game.Until(() => band.Text() == "甲");
+        var overBattle = band.Node.Find("Main").Position.Y;
+        game.Open(UIFormId.MapForm);
         game.Until(() => band.Text() == "乙");
+        Assert.True(band.Node.Find("Main").Position.Y > overBattle + Canvas.Height / 2, "Over a form it keeps to the top edge.");
         game.Until(() => !game.IsOpen(UIFormId.NoticeTVForm));
     }
 

@@ -18,7 +18,6 @@ public sealed class BattleBossForm(Node node) : UIBaseForm
     public override void OnInit(Tavoro.HotfixUGuiForm uiFormLogic, object? userData)
     {
         base.OnInit(uiFormLogic, userData);
-        band.Node.SortingOrder = alarm.Node.SortingOrder = FieldOrder;
         band.AddDBEventListener(EventObject.COMPLETE, (_, _) => UiManager.Instance.CloseForm(UIFormId.BattleBossForm));
     }
 
@@ -29,6 +28,12 @@ public sealed class BattleBossForm(Node node) : UIBaseForm
         band.PlayAnimation(Incoming, must: true, playTimes: 1);
         alarm.Play("alarm");
         SoundExtension.PlayBattleSound(BattleSound.BossIncoming);
+    }
+
+    public override void OnDepthChanged(int uiGroupDepth, int depthInUIGroup)
+    {
+        base.OnDepthChanged(uiGroupDepth, depthInUIGroup);
+        band.Node.SortingOrder = alarm.Node.SortingOrder = FieldOrder;
     }
 
     // A party that sweeps through the levels would stand behind warnings of bosses who have fallen already.

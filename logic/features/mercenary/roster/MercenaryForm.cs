@@ -8,6 +8,9 @@ public sealed class MercenaryForm : UIBaseForm
     const int ThreeGuide = 27001;
     const float GuideDelay = 0.5f, PulseStrength = 0.2f, PulseSeconds = 0.4f;
 
+    /// <summary>So many rows fill the low panel; below fewer stands a word about those to come.</summary>
+    const int RowsInPanel = 3;
+
     readonly Node rtfRoot, tfThreeGuide;
     readonly HomePanel panel;
     readonly Text txtSumDps;
@@ -45,6 +48,7 @@ public sealed class MercenaryForm : UIBaseForm
         base.OnOpen(userData);
         Events.On(EventId_RefreshMercenaryDPS, ShowSumDps);
         Events.On(EventId_MercenaryUpgradeLevel, () => txtSumDps.Node.Pulse(PulseStrength, PulseSeconds));
+        Events.On(EventId_MercenaryUpgradeLevel, ShowHint);
         Events.On(EventId_System, SystemOpen, UpdateButtons);
         Events.On<int>(EventId_MercenaryThree, MercenaryThreeGuide, PointAtThree);
         tfThreeGuide.Active = false;
@@ -52,6 +56,7 @@ public sealed class MercenaryForm : UIBaseForm
         ShowSumDps();
         panel.UpdateSize();
         UpdateButtons();
+        ShowHint();
         list.Show();
     }
 
@@ -78,6 +83,8 @@ public sealed class MercenaryForm : UIBaseForm
     }
 
     void ShowSumDps() => txtSumDps.Value = Store.HasEquipMultipleSumDps.Show();
+
+    void ShowHint() => rtfRoot.SetActive("More", Store.ShowCount < RowsInPanel);
 
     void UpdateButtons()
     {
