@@ -5,7 +5,7 @@ namespace Tavoro.Hotfix;
 /// <summary>What the body and the other parts share: they hang on the hero's root, and give way to a newer entity of their part.</summary>
 public abstract class HeroPiece : TargetableObject<HeroEntiyData>
 {
-    const float FigureShare = 0.76f;
+    const float FigureShare = 0.76f, ShadowAlpha = 0.8f;
 
     /// <summary>A painting that ends at the knee fades into the light of the dais over so many units.</summary>
     const float CutFade = 46;
@@ -27,7 +27,7 @@ public abstract class HeroPiece : TargetableObject<HeroEntiyData>
         if (!TryAttachTo(Data.OwnerId, Data.ChildPos)) return;
 
         armatureBind.sortingOrder = Data.Sorting;
-        Node.Get<Figure>()?.Color = Data.IsShadow ? Color.Black : Color.White;
+        Node.Get<Figure>()?.Color = Data.IsShadow ? Color.Black.WithAlpha(ShadowAlpha) : Color.White;
         PlayAnimation(Wait1, must: true);
         Events.On<HidePartData>(HeroEventType.HidePart, OnHidePart);
         Root.RetireOlder(Data.Part);
