@@ -8,8 +8,7 @@ sealed class BinaryRowReader(byte[] bytes, int start, int length) : RowReader
 {
     const int LongestInt = 5;
 
-    readonly int end = start + length;
-    int position = start;
+    int position = start, end = start + length;
 
     public bool AtEnd => position >= end;
 
@@ -21,17 +20,14 @@ sealed class BinaryRowReader(byte[] bytes, int start, int length) : RowReader
         return (position - count, count);
     }
 
-    private protected override int NextInt()
+    /// <summary>Reads another run of the same bytes from now on, so that one reader serves all rows of a file.</summary>
+    public BinaryRowReader Over((int Start, int Length) run)
     {
-        var value = 0;
-        for (var group = 0; group < LongestInt; group++)
-        {
-            var next = Take(1)[0];
-            value |= (next & 0x7F) << (7 * group);
-            if (next < 0x80) return value;
-        }
-        throw new FormatException("7 bit encoded int is invalid.");
+        (position, end) = (run.Start, run.Start + run.Length);
+        return this;
     }
+
+    private protected override int NextInt() => position < end && bytes[position] < 0x80 ? bytes[position++] : NextLongInt();
 
     private protected override float NextFloat() => BinaryPrimitives.ReadSingleLittleEndian(Take(sizeof(float)));
 
@@ -53,6 +49,18 @@ sealed class BinaryRowReader(byte[] bytes, int start, int length) : RowReader
         BinaryPrimitives.ReadInt64LittleEndian(Take(sizeof(long))) is >= 0 and var ticks && ticks <= System.DateTime.MaxValue.Ticks
             ? new(ticks)
             : throw new FormatException("The ticks are no date.");
+
+    int NextLongInt()
+    {
+        var value = 0;
+        for (var group = 0; group < LongestInt; group++)
+        {
+            var next = Take(1)[0];
+            value |= (next & 0x7F) << (7 * group);
+            if (next < 0x80) return value;
+        }
+        throw new FormatException("7 bit encoded int is invalid.");
+    }
 
     ReadOnlySpan<byte> Take(int count)
     {

@@ -30,7 +30,7 @@ public abstract class DataRowBase : IDataRow
     {
     }
 
-    void Parse(RowReader row)
+    internal void Parse(RowReader row)
     {
         try
         {

@@ -19,11 +19,12 @@ public abstract class DataTableBase(TypeNamePair key)
         try
         {
             Reserve(CountRecords(dataBytes));
+            var record = new BinaryRowReader(dataBytes, 0, 0);
             for (var file = new BinaryRowReader(dataBytes, 0, dataBytes.Length); !file.AtEnd;)
             {
-                var (start, length) = file.NextRun();
-                var row = CreateRow();
-                row.ParseDataRow(dataBytes, start, length);
+                var (run, row) = (file.NextRun(), CreateRow());
+                if (row is DataRowBase listed) listed.Parse(record.Over(run));
+                else row.ParseDataRow(dataBytes, run.Start, run.Length);
                 Add(row);
             }
         }
