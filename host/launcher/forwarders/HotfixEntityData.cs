@@ -3,6 +3,8 @@ namespace Tavoro;
 /// <summary>Carries one show of a game-logic entity to the host. It goes back to the reference pool when the entity is hidden.</summary>
 public sealed class HotfixEntityData : EntityData, IEntityKind
 {
+    static readonly Memo<(string Class, int TypeId)> Kinds = new(kind => $"{kind.Class} {kind.TypeId}");
+
     /// <summary>The short name of the entity's class in the module.</summary>
     public string HotfixEntityName { get; private set; } = "";
 
@@ -10,7 +12,7 @@ public sealed class HotfixEntityData : EntityData, IEntityKind
     public object? UserData { get; private set; }
 
     // Several classes and types share one picture, and an instance keeps the object that its first show made.
-    string IEntityKind.Kind => $"{HotfixEntityName} {TypeId}";
+    string IEntityKind.Kind => Kinds[(HotfixEntityName, TypeId)];
 
     public HotfixEntityData Fill(int id, int typeId, string hotfixEntityName, object? userData)
     {

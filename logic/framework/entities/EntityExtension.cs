@@ -3,6 +3,8 @@ namespace Tavoro.Hotfix;
 /// <summary>Shows entities by their row of the entity table.</summary>
 public static class EntityExtension
 {
+    static readonly Memo<string> AssetPaths = new(AssetUtility.GetEntityAsset);
+
     /// <summary>Shows the entity and gives its id; without data or a table row it warns and gives 0.</summary>
     public static int ShowHotfixEntity(this EntityComponent entities, string entityGroup, int priority, Tavoro.HotfixEntityData? data)
     {
@@ -17,7 +19,7 @@ public static class EntityExtension
             return 0;
         }
 
-        entities.ShowEntity<Tavoro.HotfixEntityLogic>(data.Id, AssetUtility.GetEntityAsset(row.AssetName), entityGroup, priority, data);
+        entities.ShowEntity<Tavoro.HotfixEntityLogic>(data.Id, AssetPaths[row.AssetName], entityGroup, priority, data);
         return data.Id;
     }
 }

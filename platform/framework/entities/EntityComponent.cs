@@ -3,6 +3,7 @@ namespace Tavoro.Framework;
 /// <summary>Shows entities by id in named groups, attaches them to each other, and keeps hidden ones for reuse.</summary>
 public sealed class EntityComponent(Node root, ResourceComponent resources, ObjectPoolComponent pools)
 {
+    readonly Memo<(string Asset, string? Logic)> kinds = new(kind => $"{kind.Asset} {kind.Logic}");
     readonly OrderedDictionary<string, EntityGroup> groups = [];
     readonly Dictionary<int, EntityLogic> shown = [];
     readonly Dictionary<int, Request> loading = [];
@@ -31,7 +32,7 @@ public sealed class EntityComponent(Node root, ResourceComponent resources, Obje
     {
         if (HasEntity(entityId) || IsLoadingEntity(entityId)) throw new FrameworkException($"Entity id '{entityId}' is already exist.");
 
-        var kind = $"{assetName} {(userData as IEntityKind)?.Kind ?? typeof(TLogic).FullName}";
+        var kind = kinds[(assetName, (userData as IEntityKind)?.Kind ?? typeof(TLogic).FullName)];
         var request = new Request(entityId, assetName, kind, GetEntityGroup(groupName), userData, onDone);
         if (request.Group.Instances.Take(kind) is { } entity) Show(request, entity);
         else Load<TLogic>(request, priority);
