@@ -17,6 +17,7 @@ public sealed class DesktopGame : IDisposable
     /// <param name="adjust">Changes how the local server is set up.</param>
     public DesktopGame(string profile, Func<ServerOptions, ServerOptions>? adjust = null)
     {
+        GameHost.WarmUp();
         this.profile = profile;
         overrides = ConfigOverrides.Read(profile);
         playersServer = overrides.Server;

@@ -29,12 +29,13 @@ public sealed class GameServer : IDisposable
     /// <exception cref="IOException">The port or the data folder is in use.</exception>
     public static Task<GameServer> StartAsync(ServerOptions options) => Task.Run(async () =>
     {
-        var opening = Task.Run(() => new Realm(options));
+        var (reading, opening) = (Task.Run(() => Hotfix.TableSet.Shared), Task.Run(() => new Realm(options)));
         var web = BuildWeb(options.Port);
         Realm? realm = null;
         try
         {
             realm = await opening;
+            await reading;
             web.UseWebSockets();
             web.Run(new Endpoints(realm, web.Lifetime.ApplicationStopping).Handle);
             await web.StartAsync();

@@ -20,7 +20,7 @@ static class StartBenchmarks
     [Benchmark]
     public static void LoginAndHome()
     {
-        const string Script = $"until LoginForm\n{Mark}tap BtnStart\nuntil HomeForm\n{Mark}";
+        const string Script = $"speed 1\nuntil LoginForm\n{Mark}tap BtnStart\nuntil HomeForm\n{Mark}";
         foreach (var who in (PreparedPlayer[])[PreparedPlayer.New, PreparedPlayer.Month])
         {
             var runs = Enumerable.Range(0, Rounds)

@@ -53,6 +53,7 @@ static class FormBenchmarks
         Print($"{times.Count} forms, the first time", times.Select(time => (time.Id, time.First)));
         Print("again, the median (budget 25 ms)", times.Select(time => (time.Id, time.Again[Repeats / 2])));
         Print("again, the worst", times.Select(time => (time.Id, time.Again[^1])));
+        Print("after its closed instance has expired", times.Select(time => (time.Id, OpenAnew(time.Id))).ToList());
         var slowest = times.MaxBy(time => time.Again[Repeats / 2]).Id;
         Measure.Compare($"{slowest} opened and closed", () => Open(slowest), Yardstick, Measure.Additions);
 
@@ -60,6 +61,12 @@ static class FormBenchmarks
         {
             var longest = forms.OrderByDescending(form => form.Time).Take(Listed);
             Console.WriteLine($"  {what}: {string.Join(", ", longest.Select(form => $"{form.Time:0.#} ms {form.Id}"))}");
+        }
+
+        double OpenAnew(UIFormId id)
+        {
+            GameEntry.ObjectPool.GetAllObjectPools().Single(pool => pool.Name == "UI Instance Pool").ReleaseAllUnused();
+            return Open(id);
         }
 
         double Open(UIFormId id)

@@ -24,6 +24,10 @@ public sealed class GameHost : IDisposable
 
     GameHost(GameEntry entry) => this.entry = entry;
 
+    /// <summary>Has another thread make the launch's first JSON and its first hash, each of which sets up a library.</summary>
+    public static void WarmUp() => Task.Run(() =>
+        Util.UserMd5(Secrets.Mask(FieldJson.Write(new Dictionary<string, object> { ["text"] = "", ["number"] = 0, ["flag"] = false }))));
+
     /// <summary>Shows the loading screen and enters the launch; from here on the stage's steps move the game.</summary>
     public static GameHost Start(HostOptions options)
     {

@@ -21,7 +21,7 @@ sealed class Realm : IDisposable
 
     public ServerOptions Options { get; }
 
-    public TableSet Tables { get; } = TableSet.Shared;
+    public TableSet Tables => field ??= TableSet.Shared;
 
     public FeatureCatalog Features { get; }
 

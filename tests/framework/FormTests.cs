@@ -126,6 +126,19 @@ public sealed class FormTests : IDisposable
         Assert.True(form.Logic.Node.IsDestroyed);
     }
 
+    [Fact]
+    public void Of_too_many_forms_the_one_closed_longest_ago_goes_early_and_no_open_one()
+    {
+        var (open, closedFirst, closedLater) = (Open("open"), Open("first"), Open("later"));
+        UI.CloseUIForm(closedFirst);
+        bench.Step(2);
+        UI.CloseUIForm(closedLater);
+
+        for (var count = 3; count < 33; count++) Open($"form {count}");
+
+        Assert.Equal([false, true, false], ((UIForm[])[open, closedFirst, closedLater]).Select(form => form.Logic.Node.IsDestroyed));
+    }
+
     UIForm Open(string asset, string group = "Low", bool pause = false)
     {
         var serialId = UI.OpenUIForm(asset, group, pause);

@@ -10,7 +10,7 @@ using Tavoro.Hotfix;
 sealed class ScriptPlayer(WindowDevice window, Hands hands, ScriptedGame? game)
 {
     public const string LayoutCommand = "layout", SheetCommand = "sheet", PlayerCommand = "player", AllowCommand = "allow";
-    public const string GmCommand = "gm";
+    public const string GmCommand = "gm", SpeedCommand = "speed";
 
     public const string Commands = """
           player NAME           the first line: begin on the home screen as new, evening, week or month; none: on the login screen
@@ -52,7 +52,7 @@ sealed class ScriptPlayer(WindowDevice window, Hands hands, ScriptedGame? game)
         {
             (AllowCommand, ["popups"]) => () => UiManager.Instance.HoldsAutoFormsBack = false,
             (AllowCommand, ["tutorial"]) => () => GuideHooks.Instance.IsHeldBack = false,
-            ("speed", [var steps]) => () => hands.Speed = Count(steps),
+            (SpeedCommand, [var steps]) => () => hands.Speed = Count(steps),
             ("sleep", [var minutes]) => () => Sleep(Amount(minutes)),
             ("forms", [var folder, .. var words]) => () => new FormPictures(Game, hands, Shoot).Take(folder, words),
             ("tour", []) => Tour,
@@ -126,12 +126,19 @@ sealed class ScriptPlayer(WindowDevice window, Hands hands, ScriptedGame? game)
         if (window.HasQuit) throw new ScriptException("the program has ended");
     }
 
-    void Tour() => new FormPictures(Game, hands, _ => window.Renderer.ShowWhole()) { PrintsFlaws = false }.Take("", []);
+    void Tour() => new FormPictures(Game, hands, _ => Linger()) { PrintsFlaws = false }.Take("", []);
+
+    /// <summary>The graphics library frees a texture two pictures after it was given up, and a player sees far more than that.</summary>
+    void Linger()
+    {
+        const int Pictures = 3;
+        for (var i = 0; i < Pictures; i++) window.Renderer.ShowWhole();
+    }
 
     void PrintMemory()
     {
         window.Renderer.ShowWhole();
-        var (heap, textures) = (GC.GetGCMemoryInfo().TotalCommittedBytes, window.Renderer.Textures.Bytes);
+        var (heap, textures) = (WindowDevice.HeapBytes, window.Renderer.Textures.Bytes);
         using var process = Process.GetCurrentProcess();
         var (now, peak) = (process.WorkingSet64, process.PeakWorkingSet64);
         Console.WriteLine($"{now >> 20} MB (managed heap {heap >> 20}, textures {textures >> 20}), at most {peak >> 20} MB so far");

@@ -53,7 +53,7 @@ sealed class ScriptRun(List<ScriptLine> script, string? playerName)
         var hands = new Hands(window);
         var game = desktop is null ? null : new ScriptedGame(desktop, hands);
         var player = new ScriptPlayer(window, hands, game);
-        game?.Start();
+        game?.Start(inRealTime: script is [{ Command: ScriptPlayer.SpeedCommand, Words: ["1"] }, ..]);
 
         // What the head of the script allows holds for the login too.
         var head = script.TakeWhile(line => line.Command == ScriptPlayer.AllowCommand).Count();

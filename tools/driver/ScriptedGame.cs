@@ -15,10 +15,11 @@ sealed class ScriptedGame(DesktopGame game, Hands hands) : IPlayedGame
     const int UnwatchedSpeed = 200;
 
     /// <summary>Starts the game and its logic, with pop-ups, intro and tutorial held back until the script allows them.</summary>
-    public void Start()
+    public void Start(bool inRealTime = false)
     {
         game.Start();
-        Unwatched(() => Until(() => GameEntry.ScriptHost.IsRunning || Stage.Root.GetInChildren<ConfirmForm>() != null));
+        if (inRealTime) AwaitLogic();
+        else Unwatched(AwaitLogic);
 
         // A start that stops at the host's dialog is the script's to take on; it may end in another build of the module than ours.
         if (GameEntry.ScriptHost.IsRunning) UiManager.Instance.HoldsAutoFormsBack = GuideHooks.Instance.IsHeldBack = true;
@@ -71,6 +72,8 @@ sealed class ScriptedGame(DesktopGame game, Hands hands) : IPlayedGame
     }
 
     static bool IsOpen(UIFormId id) => UiManager.Instance.HasForm(id);
+
+    void AwaitLogic() => Until(() => GameEntry.ScriptHost.IsRunning || Stage.Root.GetInChildren<ConfirmForm>() != null);
 
     void PressStart()
     {

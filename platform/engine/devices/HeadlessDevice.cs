@@ -92,6 +92,8 @@ public sealed class HeadlessDevice : IDevice, IDisposable
 
     void IDevice.Preload(TexturePage page) { }
 
+    void IDevice.ReturnUnusedMemory() { }
+
     Picture? IDevice.Capture() => null;
 
     void IDevice.Quit() => HasQuit = true;

@@ -22,6 +22,9 @@ public interface IDevice
     /// <summary>A page will soon be drawn, and may be loaded ahead.</summary>
     void Preload(TexturePage page);
 
+    /// <summary>Gives the system back what closed forms and the like have left behind. It may cost a picture or two.</summary>
+    void ReturnUnusedMemory();
+
     /// <summary>The canvas as it is now, in the window's pixels; null where nothing is drawn.</summary>
     Picture? Capture();
 

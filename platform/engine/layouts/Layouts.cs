@@ -20,12 +20,13 @@ public static class Layouts
     public static bool Exists(string path) => originals.Value.ContainsKey(path) || File.Exists(FileOf(path));
 
     /// <summary>A new copy of a layout. For a missing one there is a line in the log and a placeholder.</summary>
-    public static Node Instantiate(string path, Node? parent = null)
+    public static Node Instantiate(string path, Node? parent = null) =>
+        Exists(path) ? OriginalOf(path).Clone(parent) : Placeholder(path, parent);
+
+    /// <summary>Reads a layout that will soon be shown, and has the device load the pictures that it starts with.</summary>
+    public static void LoadAhead(string path)
     {
-        if (!Exists(path)) return Placeholder(path, parent);
-        var known = originals.Value;
-        if (!known.TryGetValue(path, out var original)) known[path] = original = NodeBuilder.BuildLayout(path, Read(path));
-        return original.Clone(parent);
+        if (Exists(path)) Preload(OriginalOf(path));
     }
 
     /// <summary>The name of the class that a form's layout gives as its behaviour; empty when it gives none.</summary>
@@ -42,6 +43,18 @@ public static class Layouts
         var node = new Node(Path.GetFileName(path), parent) { Layout = path, SizeDelta = new(256) };
         node.Add<Image>().Sprite = Art.Placeholder("layout", path, $"'{parent?.Path}'");
         return node;
+    }
+
+    static Node OriginalOf(string path)
+    {
+        var known = originals.Value;
+        return known.TryGetValue(path, out var original) ? original : known[path] = NodeBuilder.BuildLayout(path, Read(path));
+    }
+
+    static void Preload(Node node)
+    {
+        if (node.Get<Image>()?.Sprite is { } sprite) Stage.Device.Preload(sprite.Page);
+        foreach (var child in node.Children.Where(child => child.Active)) Preload(child);
     }
 
     static string FileOf(string path) => ResourceFiles.PathOf(LayoutElement.FileOf(path));

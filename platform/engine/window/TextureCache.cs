@@ -17,6 +17,9 @@ sealed class TextureCache(GraphicsDevice graphics) : IDisposable
     /// <summary>A glyph page is cleared by so many rows at a time: an array for all of it would stay in the heap for long.</summary>
     const int ClearedRows = 32;
 
+    /// <summary>How long a frame goes on uploading pages that it doesn't need itself.</summary>
+    static readonly TimeSpan loadingAhead = TimeSpan.FromMilliseconds(3);
+
     readonly Dictionary<TexturePage, Entry> entries = [];
     readonly Queue<TexturePage> unread = [];
     readonly List<PageLoad> loads = [];
@@ -49,8 +52,8 @@ sealed class TextureCache(GraphicsDevice graphics) : IDisposable
             var hasGlyphs = GlyphPage.Unfinished == 0;
             UploadGlyphs();
             var uploaded = UploadOnePage();
-            if (hasGlyphs && HasPagesOf(list)) return true;
-            if (Stopwatch.GetElapsedTime(start) >= budget) return false;
+            var (isWhole, spent) = (hasGlyphs && HasPagesOf(list), Stopwatch.GetElapsedTime(start));
+            if (isWhole ? !uploaded || spent >= loadingAhead : spent >= budget) return isWhole;
             if (!uploaded) Thread.Sleep(1);
         }
     }

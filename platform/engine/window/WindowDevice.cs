@@ -7,9 +7,12 @@ namespace Tavoro.Engine;
 /// <summary>The engine in a resizable window, on the real clock. It belongs to the thread that opens it.</summary>
 public sealed class WindowDevice : IDevice, IDisposable
 {
+    const long GrowthWorthAPause = 16 << 20;
+
     readonly PosixSignalRegistration[] signals;
     readonly Speaker speaker = new();
     long? lastFrame;
+    long tidyHeapBytes;
     volatile bool hasQuit;
 
     /// <summary>Opens the window, at a size or as high as the display allows, and starts the stage.</summary>
@@ -18,6 +21,7 @@ public sealed class WindowDevice : IDevice, IDisposable
     {
         ProfileFolder = profileFolder;
         NativeMemoryHints.ReturnLargeBlocks();
+        Task.Run(() => Guard.Call(ReadCatalogues));
         Surface = new(title, size);
         Renderer = new(Surface);
         signals = [QuitOn(PosixSignal.SIGTERM), QuitOn(PosixSignal.SIGINT), QuitOn(PosixSignal.SIGHUP)];
@@ -37,6 +41,9 @@ public sealed class WindowDevice : IDevice, IDisposable
 
     internal Surface Surface { get; }
     internal Renderer Renderer { get; }
+
+    /// <summary>What the managed heap held of the system's memory at the latest collection.</summary>
+    internal static long HeapBytes => GC.GetGCMemoryInfo().TotalCommittedBytes;
 
     /// <summary>Gives the window a sprite as its icon, as soon as another thread has read it.</summary>
     public void SetIcon(string spriteName)
@@ -111,12 +118,31 @@ public sealed class WindowDevice : IDevice, IDisposable
 
     void IDevice.Preload(TexturePage page) => Renderer.Textures.Want(page);
 
+    // The collector looks at the old heap only when that grows, and a running battle adds nothing to it.
+    void IDevice.ReturnUnusedMemory()
+    {
+        if (HeapBytes > tidyHeapBytes + GrowthWorthAPause)
+        {
+            GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+            tidyHeapBytes = HeapBytes;
+        }
+        NativeMemoryHints.ReturnHoles();
+    }
+
     Picture IDevice.Capture()
     {
         var (pixels, box) = (Renderer.Capture(), Surface.Letterbox);
         var window = new Picture(box.WindowWidth, box.WindowHeight, MemoryMarshal.Cast<byte, Color>(pixels).ToArray());
         foreach (ref var pixel in window.Pixels) pixel = pixel with { A = byte.MaxValue };
         return window.Cut(new(box.Area.X, box.Area.Y, box.Area.Width, box.Area.Height));
+    }
+
+    /// <summary>The first look-up reads each, and the other cores are idle while the window opens.</summary>
+    static void ReadCatalogues()
+    {
+        EffectRecipe.Find("");
+        Motion.Find("");
+        SoundFiles.Find("");
     }
 
     static void Follow(SdlWindowChange change)

@@ -9,9 +9,12 @@ public sealed class UIComponent(Node root, ResourceComponent resources, ObjectPo
 {
     const int LoadPriority = 50;
 
+    /// <summary>Of more forms than this, the closed ones that were used longest ago go before their time.</summary>
+    const int MostInstances = 32;
+
     readonly List<UIGroup> groups = [];
     readonly List<UIForm> loading = [], updating = [];
-    readonly InstancePool<UIFormLogic> instances = new(pools, "UI Instance Pool");
+    readonly InstancePool<UIFormLogic> instances = new(pools, "UI Instance Pool") { Limits = { Capacity = MostInstances } };
     int lastSerialId;
 
     /// <summary>Raised for a form that could not be loaded or initialised, after the reason has been logged.</summary>

@@ -5,9 +5,13 @@ namespace Tavoro.Framework;
 public sealed class ResourceComponent(Func<string, object?> open)
 {
     readonly List<(int Priority, Action Finish)> waiting = [];
+    double lastUnload;
 
     /// <summary>The language variant of the resources in use, such as "en-us". The package holds only one.</summary>
     public string CurrentVariant { get; set; } = "";
+
+    /// <summary>Real seconds between two occasions on which the device gives back what is no longer used.</summary>
+    public float UnloadUnusedAssetsInterval { get; set; } = float.PositiveInfinity;
 
     /// <summary>Asks for an asset. A failure that nobody takes is logged as a missing asset.</summary>
     public void LoadAsset<T>(string assetName, Action<T> loaded, Action<LoadFailure>? failed = null, int priority = 0) where T : class =>
@@ -16,10 +20,17 @@ public sealed class ResourceComponent(Func<string, object?> open)
     /// <summary>Answers the loads asked for so far; those that their callbacks ask for wait for the next update.</summary>
     public void Update()
     {
+        if (Time.Real - lastUnload >= UnloadUnusedAssetsInterval) UnloadUnusedAssets();
         if (waiting.Count == 0) return;
         var due = waiting.OrderByDescending(load => load.Priority).ToArray();
         waiting.Clear();
         foreach (var load in due) load.Finish();
+    }
+
+    void UnloadUnusedAssets()
+    {
+        lastUnload = Time.Real;
+        Stage.Device.ReturnUnusedMemory();
     }
 
     void Finish<T>(string assetName, Action<T> loaded, Action<LoadFailure>? failed) where T : class

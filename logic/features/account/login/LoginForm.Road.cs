@@ -21,6 +21,7 @@ public sealed partial class LoginForm
     {
         ShowConnecting();
         road = StartRoutine(ConnectSocket());
+        Layouts.LoadAhead(HotfixGameEntry.DataTable.Row<GMUIFormInfo>((int)UIFormId.HomeForm).AssetName);
     }
 
     void TurnBack()

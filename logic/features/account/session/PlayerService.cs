@@ -11,6 +11,9 @@ public sealed class PlayerService : Singleton<PlayerService>
     /// <summary>The seconds for which a closed form is kept for its next opening, during a session.</summary>
     const float FormKeepTime = 60;
 
+    /// <summary>The seconds between two occasions on which unused memory is given back.</summary>
+    const float UnloadInterval = 600;
+
     /// <summary>The snapshot of this session; null outside one.</summary>
     public AllData? GetAllData { get; private set; }
 
@@ -22,6 +25,7 @@ public sealed class PlayerService : Singleton<PlayerService>
         HandOut.Run(snapshot);
         DescribePlayerToStatistics();
         KeepClosedForms(FormKeepTime);
+        GameEntry.Resource.UnloadUnusedAssetsInterval = UnloadInterval;
     }
 
     /// <summary>Forgets the snapshot and empties every store and the queue of pop-ups.</summary>
