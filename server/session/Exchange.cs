@@ -127,7 +127,9 @@ sealed class Exchange(World world, Connection link, Envelope request)
     {
         // On its own, so that a refused command does not take the new day back, nor a repeated one report it again.
         world.Attempt("change of day", () => Attend(player));
-        Send(world.TakePushes(player.RoleId, PushTime.BeforeReply));
+
+        // All of its news goes ahead: behind the reply, it would undo what the command has changed.
+        Send([.. world.TakePushes(player.RoleId, PushTime.BeforeReply), .. world.TakePushes(player.RoleId, PushTime.AfterReply)]);
 
         if (Acknowledgement != 0) Enter(player, afterReconnect: Acknowledgement == AcknowledgedAfterReconnect);
         else if (Realm.Answers.Find(player.RoleId, request.Index) is { } stored) Repeat(player, stored);

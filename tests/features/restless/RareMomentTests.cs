@@ -47,6 +47,21 @@ public sealed class RareMomentTests
     }
 
     [Fact]
+    public void The_news_of_a_new_day_does_not_undo_the_command_that_has_brought_it()
+    {
+        using var game = Game.As(PreparedPlayer.Week);
+        var pets = PetDao.Instance;
+        var chosen = pets.Record.mPetItemDataList.First(pet => pet.mID != pets.Record.mBattlePetId).mID;
+        game.Ask(Constant.SocketKey.Command_HatchPet, new PetSendData(0, PetSendData.ForAdvert));
+
+        game.Device.Sleep(TimeSpan.FromDays(1));
+        pets.SendChangePet(chosen, PetSendData.SendToBattle);
+        game.Wait(1);
+
+        Assert.Equal(chosen, pets.Record.mBattlePetId);
+    }
+
+    [Fact]
     public void A_super_skill_begun_right_after_the_device_has_slept_is_not_charged_with_that_time()
     {
         const int WarGod = (int)ArticleType.SkillGoods1;
