@@ -7,8 +7,15 @@ public sealed partial class PetDao
 {
     static void ShowPet(int race) => MallDao.Instance.ShowRewards(new([new() { mId = race, mCount = 1, mType = PetRules.GoodsType }]));
 
+    void RecEggTime(PetData reply)
+    {
+        GMDebug.LogWarning("Command_UpdateEggNum");
+        Record.mEggTime = reply.mEggTime;
+    }
+
     void RecPetData(PetData record)
     {
+        GMDebug.LogWarning("Command_PetData");
         var fighter = RaceToId(Record.mBattlePetId);
         base.InitData(record);
         hasRecordSinceChoice = true;

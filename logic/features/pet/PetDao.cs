@@ -26,7 +26,7 @@ public sealed partial class PetDao : SectionDao<PetDao, PetData>
     public override void InitData()
     {
         On<PetData>(Command_PetData, RecPetData);
-        On<PetData>(Command_UpdateEggNum, reply => Record.mEggTime = reply.mEggTime);
+        On<PetData>(Command_UpdateEggNum, RecEggTime);
         On<PetData>(Command_HatchPet, RecHatchPet);
         On<IntKeyIntValue>(Command_PetAdvanced, RecAdvanced);
         On<IntKeyIntValue>(Command_PetUpgrade, RecUpgrade);

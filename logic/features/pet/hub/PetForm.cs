@@ -49,6 +49,7 @@ public sealed class PetForm : UIBaseForm
     {
         base.OnOpen(userData);
         PetDao.Instance.RefreshEggData(OnOpening);
+        Events.Add(EventId_Pet, (_, e) => GMDebug.Log($"PetForm:{EventId_Pet}  {(e as GMEventArgs)?.EventType}"));
         Events.On(EventId_Pet, UpdateUI);
         RefreshTabs();
         mNav.OnClick(EnumSystemId.PetFight);
