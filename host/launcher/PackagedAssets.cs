@@ -10,6 +10,7 @@ public static class PackagedAssets
     [
         (AssetUtility.GetUIFormAsset(Name), FindLayout),
         ($"Assets/GameMain/GMResources/UI/Items/{Name}.prefab", name => FindLayout($"Items/{name}")),
+        (AssetUtility.GetSceneAsset(Name), FindLayout),
         (AssetUtility.GetEntityAsset(Name), LayoutOrArt),
         (AssetUtility.GetUIEffectTemplateAsset(Name), LayoutOrArt),
         (AssetUtility.GetSkeletonAnimationAsset(Name), LayoutOrArt),

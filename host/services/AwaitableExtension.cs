@@ -18,6 +18,10 @@ public static class AwaitableExtension
         return assets;
     }
 
+    /// <summary>Puts a scene, which is a layout without a form, on the stage and gives it.</summary>
+    public static async Task<Node> AwaitLoadScene(this ResourceComponent resource, string sceneAssetName) =>
+        (await resource.AwaitLoadAsset<Template>(sceneAssetName)).Instantiate(Stage.Root);
+
     /// <summary>Shows an entity and gives it; fails when it cannot be made, or is hidden while it loads.</summary>
     public static Task<EntityLogic> AwaitShowEntity<TLogic>(
         this EntityComponent entities, string assetName, string groupName, int priority, EntityData data) where TLogic : EntityLogic, new()

@@ -56,6 +56,21 @@ public class DataTableTests
         Assert.Null(table.GetDataRow(3));
     }
 
+    [Fact]
+    public void Sorting_leaves_the_order_of_the_file_and_a_removed_row_frees_its_id_and_its_place_at_either_end()
+    {
+        table.ParseData("\t5\t\tb\t1\n\t2\t\tc\t1\n\t9\t\ta\t1");
+        Assert.Equal([9, 5], table.GetDataRows(row => row.Id > 2, (a, b) => string.CompareOrdinal(a.Name, b.Name)).Select(row => row.Id));
+        Assert.Equal([5, 2, 9], table.Select(row => row.Id));
+
+        Assert.Equal([true, true, false], ((int[])[2, 9, 9]).Select(table.RemoveDataRow).ToArray());
+        Assert.Equal((5, 5), (table.MinIdDataRow!.Id, table.MaxIdDataRow!.Id));
+
+        table.RemoveAllDataRows();
+        table.AddDataRow("\t5\t\tnew\t1");
+        Assert.Equal(("new", "new"), (Assert.Single(table).Name, table.MaxIdDataRow.Name));
+    }
+
     [Theory]
     [InlineData("\t7\t\tname")]
     [InlineData("\t7\t\tname\t1||2")]
@@ -76,6 +91,9 @@ public class DataTableTests
         Assert.Same(night, registry.GetDataTable<Sample>("Night"));
         Assert.Throws<FrameworkException>(() => registry.CreateDataTable(typeof(Sample)));
         Assert.Throws<FrameworkException>(() => registry.CreateDataTable(typeof(string)));
+
+        Assert.True(registry.DestroyDataTable<Sample>("Night"));
+        Assert.Equal([plain], registry.GetAllDataTables());
     }
 
     static byte[] Bytes(string hex) => Convert.FromHexString(hex.Replace(" ", ""));

@@ -35,6 +35,20 @@ public sealed class HostTableTests : IDisposable
     }
 
     [Fact]
+    public void An_awaited_scene_stands_on_the_stage_and_a_missing_one_fails()
+    {
+        // Begun in a step, so that the awaits resume on the stage's thread.
+        Task[] loads = [];
+        Stage.Post(() => loads = [Load("Common/Gallery"), Load("Nowhere")]);
+        game.Until(() => loads is [{ IsCompleted: true }, { IsCompleted: true }]);
+
+        Assert.Contains(Stage.Root.Children, node => node.Layout == "Common/Gallery");
+        Assert.IsType<FrameworkException>(loads[1].Exception?.InnerException);
+
+        static Task Load(string name) => GameEntry.Resource.AwaitLoadScene(AssetUtility.GetSceneAsset(name));
+    }
+
+    [Fact]
     public void Texts_are_handed_over_once_all_have_come_and_never_after_a_failure()
     {
         List<string> handed = [];

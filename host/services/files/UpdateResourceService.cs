@@ -15,7 +15,7 @@ public sealed class UpdateResourceService : ServiceInstance<UpdateResourceServic
     {
         if (GameEntry.Updater is not { } updater) return;
 
-        updater.UpdateStart += update => Report(update, CallBackStatus.CALL_START);
+        updater.UpdateStart += OnUpdateStart;
         updater.UpdateChanged += update => Report(update, CallBackStatus.CALL_UPDATE);
         updater.UpdateSuccess += update => GMDebug.Log($"Success={update.Name}={update.File.ZipLength}");
         updater.UpdateFailure += update => Log.Write(new(update.IsLastTry ? LogLevel.Error : LogLevel.Info, update.FailureText));
@@ -37,6 +37,13 @@ public sealed class UpdateResourceService : ServiceInstance<UpdateResourceServic
         (mCurLength, mTotalLength) = (0, 0);
         if (GameEntry.Updater is { } updater) updater.UpdateResources(group, fault => OnUpdateResourcesComplete(group, fault is null));
         else Stage.Post(() => OnUpdateResourcesComplete(group, result: true));
+    }
+
+    void OnUpdateStart(ResourceUpdate update)
+    {
+        GMDebug.Log($"Update resource '{update.Name}' start.");
+        GMDebug.Log($"groupName={update.File.GroupName}");
+        Report(update, CallBackStatus.CALL_START);
     }
 
     void Report(ResourceUpdate update, CallBackStatus status)

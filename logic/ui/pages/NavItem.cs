@@ -19,6 +19,9 @@ public sealed class NavItem : ItemRender<NavData>
 
     public void SetSelect(bool isSelected) => goSelect.Active = isSelected;
 
+    /// <summary>Blanks the tab's name until it is drawn anew.</summary>
+    public void HideButton() => txtName1.Value = txtName2.Value = "";
+
     public override void Update()
     {
         var info = Data.Info;

@@ -28,7 +28,32 @@ public sealed class DataTable<T>(string name = "") : DataTableBase(new(typeof(T)
 
     public T[] GetDataRows(Predicate<T> condition) => [.. rows.FindAll(Checked(condition))];
 
+    public T[] GetDataRows(Comparison<T> comparison) => GetDataRows(_ => true, comparison);
+
+    public T[] GetDataRows(Predicate<T> condition, Comparison<T> comparison)
+    {
+        var found = GetDataRows(condition);
+        Array.Sort(found, comparison ?? throw new FrameworkException("Comparison is invalid."));
+        return found;
+    }
+
     public T[] GetAllDataRows() => [.. rows];
+
+    public override bool RemoveDataRow(int id)
+    {
+        if (!byId.Remove(id, out var removed)) return false;
+
+        rows.Remove(removed);
+        (MinIdDataRow, MaxIdDataRow) = (rows.MinBy(row => row.Id), rows.MaxBy(row => row.Id));
+        return true;
+    }
+
+    public override void RemoveAllDataRows()
+    {
+        rows.Clear();
+        byId.Clear();
+        MinIdDataRow = MaxIdDataRow = null;
+    }
 
     public IEnumerator<T> GetEnumerator() => rows.GetEnumerator();
 

@@ -41,10 +41,7 @@ public abstract class DataTableBase(TypeNamePair key)
         {
             foreach (var line in dataString.Split(['\r', '\n'], StringSplitOptions.RemoveEmptyEntries))
             {
-                if (line[0] == '#') continue;
-                var row = CreateRow();
-                row.ParseDataRow(line);
-                Add(row);
+                if (line[0] != '#') AddDataRow(line);
             }
         }
         catch (FormatException fault)
@@ -52,6 +49,28 @@ public abstract class DataTableBase(TypeNamePair key)
             throw Unreadable("string", fault);
         }
     }
+
+    /// <summary>Adds the row of one line of the text form; a malformed one throws a <see cref="FormatException"/>.</summary>
+    public void AddDataRow(string dataRowString)
+    {
+        var row = CreateRow();
+        row.ParseDataRow(dataRowString);
+        Add(row);
+    }
+
+    /// <summary>Adds the row of one record of the binary form; a malformed one throws a <see cref="FormatException"/>.</summary>
+    public void AddDataRow(byte[] dataRowBytes, int startIndex, int length)
+    {
+        var row = CreateRow();
+        row.ParseDataRow(dataRowBytes, startIndex, length);
+        Add(row);
+    }
+
+    /// <summary>Takes a row out, and says whether it was there. Not for a table that others share.</summary>
+    public abstract bool RemoveDataRow(int id);
+
+    /// <summary>Empties the table. Not for one that others share.</summary>
+    public abstract void RemoveAllDataRows();
 
     private protected abstract void Reserve(int moreRows);
 

@@ -7,7 +7,7 @@ public interface ITableSource
     IDataTable<T>? GetDataTable<T>() where T : class, IDataRow;
 }
 
-/// <summary>A registry of tables by row class and name. Tables come and stay; only the thread that creates them may do so.</summary>
+/// <summary>A registry of tables by row class and name. Only one thread may create and destroy them.</summary>
 public sealed class DataTableComponent : ITableSource
 {
     readonly Dictionary<TypeNamePair, DataTableBase> tables = [];
@@ -28,6 +28,9 @@ public sealed class DataTableComponent : ITableSource
 
     /// <summary>Registers a table that has been read already, and may serve other registries too.</summary>
     public void Share(DataTableBase table) => tables.Add(new(table.Type, table.Name), table);
+
+    /// <summary>Forgets a table, and says whether it was there. Its rows stay with any registry that shares it.</summary>
+    public bool DestroyDataTable<T>(string name = "") where T : IDataRow => tables.Remove(new(typeof(T), name));
 
     /// <summary>Registers an empty table, for the caller to fill.</summary>
     public DataTableBase CreateDataTable(Type dataRowType, string name = "")

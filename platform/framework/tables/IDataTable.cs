@@ -26,6 +26,12 @@ public interface IDataTable<T> : IReadOnlyCollection<T> where T : class, IDataRo
     /// <summary>A new array of the rows that meet the condition, in file order.</summary>
     T[] GetDataRows(Predicate<T> condition);
 
+    /// <summary>A new array of all rows, sorted.</summary>
+    T[] GetDataRows(Comparison<T> comparison);
+
+    /// <summary>A new array of the rows that meet the condition, sorted.</summary>
+    T[] GetDataRows(Predicate<T> condition, Comparison<T> comparison);
+
     /// <summary>A new array of all rows, in file order.</summary>
     T[] GetAllDataRows();
 }

@@ -31,6 +31,13 @@ public sealed partial class UserDao
     /// <summary>Whether the player's test group is offered the gift pack of god equipment.</summary>
     public bool IsGodGraveGiftABTest() => GetGameData(EnumGameData.GodEquipSPGiftABTest) is 4;
 
+    /// <summary>Logs each number that two counters share by mistake.</summary>
+    public void ChackGameDataEnum()
+    {
+        foreach (var key in Enum.GetValues<EnumGameData>().CountBy(key => (int)key).Where(key => key.Value > 1))
+            GMDebug.LogError($"EnumGameData key is repeat, key:{key.Key}");
+    }
+
     void ListenForCounters() => On(Command_GameData, (ServerReply reply) =>
     {
         if (Tool.DeSerialize<IntKeyIntValue>(reply.Data) is not { mKey: <= HighestCounterKey } counter) return;

@@ -41,6 +41,7 @@ public sealed partial class UserDao : BaseDao<UserDao>
         StartGold();
         SetClock();
         MPCoroutine();
+        ChackGameDataEnum();
         RefreshAppearance();
         StartStatistics();
         ScientificNum = GameEntryBase.Setting.GetBool(Constant.DataKey.ScientificNotation, true);

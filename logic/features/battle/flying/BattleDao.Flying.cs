@@ -44,10 +44,12 @@ public sealed partial class BattleDao
 
     static void ShowCreature(EnumFlyEvent type) => UiManager.Instance.OldShowForm(UIFormId.FlyPigForm, type);
 
-    static EnumFlyEvent DrawSheep() =>
-        ArticleDao.Instance.GetArticleCount(ArticleType.RedBagSheep) >= 1 && Stage.Dice.NextDouble() < RedBagChance
-            ? EnumFlyEvent.RedBagFlySheep
-            : EnumFlyEvent.FlySheep;
+    static EnumFlyEvent DrawSheep()
+    {
+        var redBags = ArticleDao.Instance.GetArticleCount(ArticleType.RedBagSheep);
+        GMDebug.LogWarning($"RedBagSheep:{redBags}");
+        return redBags >= 1 && Stage.Dice.NextDouble() < RedBagChance ? EnumFlyEvent.RedBagFlySheep : EnumFlyEvent.FlySheep;
+    }
 
     static void HeroFlyEventRec(NetStringValue offer)
     {

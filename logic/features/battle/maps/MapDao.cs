@@ -57,6 +57,7 @@ public sealed class MapDao : BaseDao<MapDao>
     {
         history.Clear();
         KeepRestartLevel(level);
+        GMDebug.Log("SetReliveLevel Save");
         Init();
     }
 
@@ -83,8 +84,14 @@ public sealed class MapDao : BaseDao<MapDao>
     public int LevelToMap(int level) => Layout.MapOf(level);
 
     /// <summary>The levels of a map in this run.</summary>
-    public LevelRange GetMapRange(int mapId) =>
-        history.TryGet(mapId, out var known) ? known : history.Add(mapId, Layout.LevelsOf(mapId), MapId);
+    public LevelRange GetMapRange(int mapId)
+    {
+        if (history.TryGet(mapId, out var known)) return known;
+
+        var range = history.Add(mapId, Layout.LevelsOf(mapId), MapId);
+        GMDebug.Log($"GetMapRange {mapId} {Layout.LastReliveMapId} {range}");
+        return range;
+    }
 
     /// <summary>The map that follows the one of a level, as the table has them.</summary>
     public int CheckNextNewMap(int level) => table.MapOf(level) + 1;
@@ -140,23 +147,26 @@ public sealed class MapDao : BaseDao<MapDao>
 
     ReliveLayout NewLayout()
     {
-        var restartLevel = GameEntryBase.Setting.GetInt(RestartLevelKey, 1);
+        var (restartLevel, reliveLevel) = (GameEntryBase.Setting.GetInt(RestartLevelKey, 1), UserDao.Instance.UserData.mReliveLevel);
         if (restartLevel > Progress.mMapLevel)
         {
-            GMDebug.LogWarning($"The run is said to have begun at level {restartLevel}, but stands at {Progress.mMapLevel}.");
+            GMDebug.LogWarning($"lastReliveLevel > mMapLevel !!!!!!\nlastReliveLevel:{restartLevel}  maxReliveLevel:{reliveLevel}");
             KeepRestartLevel(restartLevel = Progress.mMapLevel);
         }
+        GMDebug.Log($"SetReliveLevel CalculaDiff {restartLevel}");
 
         // A player who has never relived has the relive level 0, which lies on no map.
-        return new(table, Math.Max(UserDao.Instance.UserData.mReliveLevel, 1), restartLevel, FrontierMapSize);
+        return new(table, Math.Max(reliveLevel, 1), restartLevel, FrontierMapSize);
     }
 
     void Rebuild(int level)
     {
-        var mistaken = $"map {MapId} {CurRange}";
+        var mistaken = Position();
         history.Clear();
         MapId = LevelToMap(level);
         CurRange = GetMapRange(MapId);
-        GMDebug.LogError($"CurMapRangeError: level {level} is not on {mistaken}; now map {MapId} {CurRange}.");
+        GMDebug.LogError($"CurMapRangeError:{mistaken}\nRecalcule:{Position()}");
+
+        string Position() => $"  curlevel:{level}  CurRange{CurRange} mapId:{MapId}";
     }
 }
