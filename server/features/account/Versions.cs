@@ -1,13 +1,18 @@
 namespace Tavoro.Server;
 
-/// <summary>What the host asks and tells before the game logic runs.</summary>
+using Tavoro.Framework;
+using Tavoro.Hotfix;
+
+/// <summary>What the host asks and tells before the game logic runs, and the news of a release for those who are playing.</summary>
 static class Versions
 {
+    const string ReleaseNews = "游戏有新的内容更新，重新启动后即可获取。";
+
     /// <summary>Points to the version file of the newest release, or nowhere while there is none.</summary>
     [HttpCommand(HostConstant.NetKey.Hotfix)]
     static object Newest(Caller caller)
     {
-        var release = new ReleaseFolder(caller.World.Realm.Options.DataFolder).Newest;
+        var release = NewestRelease(caller.World);
         var address = new UriBuilder(caller.SocketUrl) { Scheme = Uri.UriSchemeHttp, Path = ReleaseFolder.VersionUrlPath };
         return new
         {
@@ -32,5 +37,23 @@ static class Versions
     [HttpCommand("hotwatch_res_fail")]
     static void FileFailed(Caller _, UpdateReport report) => ClientErrors.Write($"{report.res_name} was not fetched: {report.error}");
 
+    /// <summary>Tells a role of each release once. A client that runs it already shows nothing.</summary>
+    [On]
+    static void Announce(Player player, Pulse _)
+    {
+        if (NewestRelease(player.World)?.InternalResourceVersion is not { } version || player.State<Told>().Version >= version) return;
+
+        player.State<Told>().Version = version;
+        player.Push(Command_PullRuntimeMsg, new RuntimeMsg { mMsg = ReleaseNews, mInternalGameVersion = version });
+    }
+
+    static VersionInfo? NewestRelease(World world) => new ReleaseFolder(world.Realm.Options.DataFolder).Newest;
+
     sealed record UpdateReport(string? error, string? res_name);
+
+    [Saved("release-news")]
+    sealed class Told
+    {
+        public int Version;
+    }
 }

@@ -1,3 +1,5 @@
+using System.Text;
+
 namespace Tavoro.Tests;
 
 using Tavoro.Hotfix;
@@ -26,6 +28,24 @@ public sealed class NoticeTests
         game.Device.Sleep(TimeSpan.FromDays(1));
         game.Relogin();
         Assert.True(Greets(game));
+    }
+
+    [Fact]
+    public void A_player_is_told_once_of_each_release_that_is_published_meanwhile()
+    {
+        using var game = Game.LoggedIn();
+        var versionFile = new Server.ReleaseFolder(game.Server.DataFolder).VersionFile;
+        Assert.Equal([false, true, false, true], ((int?[])[null, 2, null, 3]).Select(IsToldAfterPublishing).ToArray());
+
+        bool IsToldAfterPublishing(int? version)
+        {
+            if (version is { } number)
+                SafeFile.Write(versionFile, Encoding.UTF8.GetBytes(FieldJson.Write(new VersionInfo { InternalResourceVersion = number })));
+            UiManager.Instance.CloseFormIfOpen(UIFormId.TipsForm);
+            HotfixCommandHandler.Instance.AddCommand(Constant.SocketKey.Command_HeartBeat);
+            game.Wait(0.5);
+            return game.IsOpen(UIFormId.TipsForm);
+        }
     }
 
     [Fact]
