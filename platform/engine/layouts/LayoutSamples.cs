@@ -75,38 +75,22 @@ public sealed class LayoutSamples
     {
         switch (kind)
         {
-            case ElementKind.Node:
-                node.Active = sample == "on";
-                break;
-            case ElementKind.Text:
-                node.Find<Text>("").Value = sample.Replace("\\n", "\n", StringComparison.Ordinal);
-                break;
-            case ElementKind.Input:
-                node.Find<InputField>("").Value = sample;
-                break;
-            case ElementKind.Image when node.Get<Image>() is { FillWay: not FillWay.None } bar:
-                bar.Fill = float.Parse(sample);
-                break;
-            case ElementKind.Image:
-                node.Find<Image>("").Load(sample);
-                break;
-            case ElementKind.Figure:
-                Enliven(node.Find<Figure>(""), sample);
-                break;
+            case ElementKind.Node: node.Active = sample == "on"; break;
+            case ElementKind.Text: node.Find<Text>("").Value = sample.Replace("\\n", "\n", StringComparison.Ordinal); break;
+            case ElementKind.Input: node.Find<InputField>("").Value = sample; break;
+            case ElementKind.Image when node.Get<Image>() is { FillWay: not FillWay.None } bar: bar.Fill = float.Parse(sample); break;
+            case ElementKind.Image: node.Find<Image>("").Load(sample); break;
+            case ElementKind.Figure: Enliven(node.Find<Figure>(""), sample); break;
             case ElementKind.Toggle:
                 node.Find<Toggle>("").Group = null;
                 node.Find<Toggle>("").SetQuietly(sample == "on");
                 break;
-            case ElementKind.Slider:
-                node.Find<Slider>("").Value = float.Parse(sample);
-                break;
+            case ElementKind.Slider: node.Find<Slider>("").Value = float.Parse(sample); break;
             case ElementKind.Button when sample == "disabled":
                 node.Find<Button>("").Interactable = false;
                 node.Grey = true;
                 break;
-            case ElementKind.Button:
-                node.Get<Image>()?.Override = node.Find<Button>("").PressedSprite;
-                break;
+            case ElementKind.Button: node.Get<Image>()?.Override = node.Find<Button>("").PressedSprite; break;
         }
     }
 

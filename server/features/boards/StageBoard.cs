@@ -29,19 +29,9 @@ static class StageBoard
             mEndTime = Calendar.Demand(player, Calendar.WeeklyBoard).End,
             mRefreshTime = NextRefresh(world, RefreshParam),
             mIsWorship = HasWorshipped(player) ? 1 : 0,
-            mPlayerList = [.. board.Top.Select(Entry)],
-            mMyRrankData = Entry(board.PlaceOf(player.RoleId) ?? new(player.RoleId, 0)),
+            mPlayerList = [.. board.Top.Select(place => Entry(world, place, prizes))],
+            mMyRrankData = Entry(world, board.PlaceOf(player.RoleId) ?? new(player.RoleId, 0), prizes),
         };
-
-        RankPlayerData Entry(Place place)
-        {
-            var who = Friends.Summary<FriendBasisData>(new(world, place.Id));
-            return new()
-            {
-                mRoleId = who.mRoleId, mName = who.mName, mHeadId = who.mHeadId, mMedal = who.mMedal, mFrame = who.mFrame,
-                mRank = place.Rank, mNum = (int)place.Score, mRewardList = PrizeOf(prizes, place),
-            };
-        }
     }
 
     [Command(Command_RankWorship)]
@@ -71,6 +61,16 @@ static class StageBoard
             if (PrizeOf(prizes, place) is [_, ..] prize) Mail.Send(player, MailParam, prize, place.Rank);
             Avatars.GrantFrameOfRank(player, FramesParam, place.Rank);
         });
+    }
+
+    static RankPlayerData Entry(World world, Place place, List<Prize> prizes)
+    {
+        var who = Friends.Summary<FriendBasisData>(new(world, place.Id));
+        return new()
+        {
+            mRoleId = who.mRoleId, mName = who.mName, mHeadId = who.mHeadId, mMedal = who.mMedal, mFrame = who.mFrame,
+            mRank = place.Rank, mNum = (int)place.Score, mRewardList = PrizeOf(prizes, place),
+        };
     }
 
     static void Demand(Player player, RankRequestData request)

@@ -44,30 +44,14 @@ public sealed partial class BattleDao
     {
         switch (property)
         {
-            case Property.Crit:
-                CalHeroCrit();
-                break;
-            case Property.CritDamage or Property.CirticalMultiple:
-                CalHeroCritDamage();
-                break;
-            case Property.EnenmyHurtAddRoi:
-                HeroHurt(isBoss: false);
-                break;
-            case Property.Enci:
-                CalEnci();
-                break;
-            case Property.AutoClick:
-                CalHeroAutoAttack();
-                break;
-            case Property.Zhuorezhiren or Property.SkillAddRoi:
-                UpdateHeroSkill((int)HeroSkillType.HeroSkill4);
-                break;
-            case Property.ConcordAttack or Property.SkillAddRoi2:
-                UpdateHeroSkill((int)HeroSkillType.HeroSkill5);
-                break;
-            case Property.SSkill1Multiple when CheckSSkillWork(WarGod):
-                RefreshSSkillProperty(WarGod);
-                break;
+            case Property.Crit: CalHeroCrit(); break;
+            case Property.CritDamage or Property.CirticalMultiple: CalHeroCritDamage(); break;
+            case Property.EnenmyHurtAddRoi: HeroHurt(isBoss: false); break;
+            case Property.Enci: CalEnci(); break;
+            case Property.AutoClick: CalHeroAutoAttack(); break;
+            case Property.Zhuorezhiren or Property.SkillAddRoi: UpdateHeroSkill((int)HeroSkillType.HeroSkill4); break;
+            case Property.ConcordAttack or Property.SkillAddRoi2: UpdateHeroSkill((int)HeroSkillType.HeroSkill5); break;
+            case Property.SSkill1Multiple when CheckSSkillWork(WarGod): RefreshSSkillProperty(WarGod); break;
         }
     }
 
@@ -78,15 +62,9 @@ public sealed partial class BattleDao
             case (>= Property.Skill6Time and <= Property.Skill2Time) or Property.SkillCD or Property.SkillTime:
                 Push(EventId_User, HeroSkillUpgrade);
                 break;
-            case Property.MercenaryAttackSpeed:
-                Push(ChangeMercenaryAttackInterval);
-                break;
-            case Property.PetAttackSpeed:
-                GMNotification.Fire(this, PetEventArgs.Create(PetEventType.UpdateSpeed));
-                break;
-            case Property.ArtifactExtraLevelPercent:
-                ArtifactDao.Instance.SetExtraLevel((float)BattleTotals.Fresh(property));
-                break;
+            case Property.MercenaryAttackSpeed: Push(ChangeMercenaryAttackInterval); break;
+            case Property.PetAttackSpeed: GMNotification.Fire(this, PetEventArgs.Create(PetEventType.UpdateSpeed)); break;
+            case Property.ArtifactExtraLevelPercent: ArtifactDao.Instance.SetExtraLevel((float)BattleTotals.Fresh(property)); break;
         }
     }
 
