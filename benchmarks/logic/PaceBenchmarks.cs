@@ -12,9 +12,6 @@ static class PaceBenchmarks
 {
     const int Diamond = (int)ArticleType.Diamond;
 
-    /// <summary>Articles from here on are pieces, gems and exhibits, not currencies.</summary>
-    const int FirstCollectible = 12000;
-
     [Benchmark]
     public static void FiveWeeks()
     {
@@ -22,6 +19,7 @@ static class PaceBenchmarks
         using var game = Game.LoggedIn();
         Stage.Dice = new(seed);
         var player = new SensiblePlayer(game);
+        var verdict = new PaceVerdict(player);
 
         Console.WriteLine("  day   stage (plan)  ratio  relives  diamonds (plan)   held  main task (its stage)   power in decades");
         for (var earned = 0.0; ; player.Sleep())
@@ -29,12 +27,15 @@ static class PaceBenchmarks
             player.PlayEvening();
             PrintDay(player, player.Ledger.Gained(Diamond) - earned);
             earned = player.Ledger.Gained(Diamond);
-            foreach (var defect in game.Log.TakeDefects().DistinctBy(defect => defect.Message)) Console.WriteLine($"  defect: {defect}");
+            var defects = game.Log.TakeDefects().DistinctBy(defect => defect.Message).ToList();
+            foreach (var defect in defects) Console.WriteLine($"  defect: {defect}");
+            verdict.NoteEvening(defects.Count);
             if (player.Day == days) break;
         }
 
-        PrintSummary(player);
+        PrintLedger(player.Ledger);
         Console.WriteLine($"  {days * SensiblePlayer.MinutesADay / 60} hours of play took {clock.Elapsed.TotalSeconds:0} s");
+        verdict.Print();
     }
 
     static int Setting(string name, int usual) => Environment.GetEnvironmentVariable(name) is { } text ? int.Parse(text) : usual;
@@ -49,23 +50,13 @@ static class PaceBenchmarks
             + $"   {PowerSources.Describe()}");
     }
 
-    static void PrintSummary(SensiblePlayer player)
+    static void PrintLedger(Ledger ledger)
     {
-        Console.WriteLine($"  stage 30 after {player.MinutesTo(30):0} minutes (10), stage 100 after {player.MinutesTo(100):0} (60)");
-        foreach (var block in player.Blocks.GroupBy(block => block.TaskId, block => block.Day))
-        {
-            var task = TaskDao.Instance.TaskInfoById(block.Key);
-            Console.WriteLine($"  main task {task.Id}, {task.Desc}, outlasted day {string.Join(", ", block)}");
-        }
-
-        var ledger = player.Ledger;
-        foreach (var row in ArticleDao.Instance.ArticleConfigs.Where(row => row.Id is >= Diamond and < FirstCollectible))
+        foreach (var row in PaceVerdict.Currencies)
         {
             Console.WriteLine($"  {row.Id} {row.Name}: +{ledger.Gained(row.Id):0} ({List(ledger.SourcesOf(row.Id))})"
                 + $" -{ledger.Spent(row.Id):0} ({List(ledger.UsesOf(row.Id))})");
         }
-
-        foreach (var ((command, error), count) in player.Refusals) Console.WriteLine($"  refused {count} times: {command} ({error})");
     }
 
     static string List(IEnumerable<(string Cause, double Amount)> entries) =>

@@ -14,6 +14,9 @@ abstract class Habit(EnumSystemId feature = EnumSystemId.Hero, double seconds = 
     /// <summary>The diamonds that are kept for what a task may ask.</summary>
     const int Savings = 100;
 
+    /// <summary>So many of anything but the small change are enough.</summary>
+    const int Plenty = 20, DearestSmallChange = 5;
+
     const double SecondsPerDeed = 0.75, WhenAsked = 45;
 
     double lastLook = double.MinValue;
@@ -53,6 +56,16 @@ abstract class Habit(EnumSystemId feature = EnumSystemId.Hero, double seconds = 
     protected static bool Holds(IEnumerable<RewardData> price) => price.All(part => Held(Server.Rewards.IdOf(part)) >= part.nums);
 
     protected static bool Holds(IEnumerable<KeyValuePair<int, int>> price) => price.All(part => Held(part.Key) >= part.Value);
+
+    /// <summary>Whether goods are worth paying for: the bag does not hold plenty of them already.</summary>
+    protected static bool IsWanted(string goods) => IsWanted(Tool.GetRewards(goods));
+
+    protected static bool IsWanted(IEnumerable<RewardData> goods) => goods.Select(Server.Rewards.IdOf).Any(id =>
+        HotfixGameEntry.DataTable.Find<GMArticleInfo>(id) is not { DiamondCost: > DearestSmallChange } || Held(id) < Plenty);
+
+    /// <summary>Whether an offer of an exchange is still to be had, can be paid and is wanted.</summary>
+    protected static bool IsBargain(ExchangeItemData offer) =>
+        !offer.IsUsedUp && Holds(Tool.GetRewards(offer.mCostReward)) && IsWanted(offer.mHarvestReward);
 
     protected static bool CanSpare(int diamonds) => Held(ArticleType.Diamond) >= diamonds + Savings;
 

@@ -33,6 +33,9 @@ sealed class SensiblePlayer
     /// <summary>The main tasks that outlasted a whole day, with the day on which they did.</summary>
     public List<(int Day, int TaskId)> Blocks { get; } = [];
 
+    /// <summary>The minutes of play for which each main task has stood.</summary>
+    public Dictionary<int, double> TaskMinutes { get; } = [];
+
     /// <summary>How often the server has refused a command, and with which error.</summary>
     public Dictionary<(string Command, int Error), int> Refusals { get; } = [];
 
@@ -49,11 +52,13 @@ sealed class SensiblePlayer
         habits.ForEach(habit => habit.Wake());
         while (MinutesTonight < MinutesADay)
         {
+            var (task, began) = (MainTask, MinutesTonight);
             TapForASecond();
             foreach (var habit in habits)
             {
                 if (habit.Look()) TakeNote(habit.GetType().Name.Replace("Habit", ""));
             }
+            TaskMinutes[task] = TaskMinutes.GetValueOrDefault(task) + MinutesTonight - began;
         }
 
         if (MainTask == taskOfLastEvening) Blocks.Add((Day, MainTask));

@@ -43,7 +43,6 @@ sealed class FestivalHabit() : Habit(EnumSystemId.FestivalForm, Seldom)
         Do(() => store.SendData(FestivalExchangeDao.AskPage, activity, 0));
         DoWhile(() => Offer() is not null, () => store.SendData(FestivalExchangeDao.Exchange, activity, Offer()!.mId));
 
-        ExchangeItemData? Offer() => store.GetFestivalExchangeData(activity)?.mFestivalExchangeItemDataList
-            .Find(offer => !offer.IsUsedUp && Holds(Tool.GetRewards(offer.mCostReward)));
+        ExchangeItemData? Offer() => store.GetFestivalExchangeData(activity)?.mFestivalExchangeItemDataList.Find(IsBargain);
     }
 }

@@ -14,14 +14,16 @@ sealed class GearHabit() : Habit(EnumSystemId.Equip, seconds: 120)
     protected override int[] Deeds =>
         [TaskEvent.GearSold, TaskEvent.Strengthenings, TaskEvent.StrengthenLevels, TaskEvent.GemLevels];
 
-    /// <summary>How much a piece gives, to be compared within its part. An affix, or a power that fells no boss, counts half.</summary>
+    /// <summary>The decades that a piece gives when it is worn: the strengthening of its part multiplies every affix too.</summary>
     public static double Grade(GMEquipData.EquipData? piece)
     {
         if (piece is null) return 0;
 
-        var isSideline = (EnumPropertyType)piece.BasicsProId is EnumPropertyType.EnenmyHurtAddRoi or EnumPropertyType.AltarAddRoi;
-        var basics = Math.Pow(EquipDao.GetBasicsProValue(piece), isSideline ? 0.5 : 1);
-        return piece.mSkills.Aggregate(basics, (grade, affix) => grade * Math.Sqrt(affix.Value));
+        var strengthening = Store.GetPart(piece.Part).mStrengthen;
+        return Decades(piece.BasicsProId, EquipDao.GetBasicsProValue(piece))
+            + piece.mSkills.Sum(affix => Decades(affix.mProId, affix.Value));
+
+        double Decades(int property, double value) => Worth.Of(property, EquipDao.GetStrengthenProValue(strengthening, value));
     }
 
     protected override void Act()

@@ -24,8 +24,9 @@ sealed class GuildHabit() : Habit(EnumSystemId.Union, Seldom)
         DoTasks(UnionTaskDao.Instance);
         foreach (var (slot, offer) in (Store.Record.mShopPropList ?? []).Index().ToList())
         {
-            var price = HotfixGameEntry.DataTable.Row<GMUnionShopInfo>(offer.mShopId).PropCost;
-            if (offer.mShopType == Shopdata.OnSale && price <= Store.Record.mUnionContribution) Do(() => Store.BuyShop(slot));
+            var row = HotfixGameEntry.DataTable.Row<GMUnionShopInfo>(offer.mShopId);
+            var isAffordable = offer.mShopType == Shopdata.OnSale && row.PropCost <= Store.Record.mUnionContribution;
+            if (isAffordable && IsWanted(row.PropId)) Do(() => Store.BuyShop(slot));
         }
     }
 

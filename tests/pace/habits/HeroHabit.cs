@@ -7,6 +7,12 @@ sealed class HeroHabit() : Habit(seconds: Often)
 {
     const float LevelShare = 0.4f, SkillShare = 0.3f;
 
+    /// <summary>The stage at which the game first speaks of the relive, which asks for a level of the hero.</summary>
+    const int FirstReliveStage = 100;
+
+    static bool IsBeforeFirstRelive => Battle.mBattleData is { mReliveNum: 0, mMapLevel: >= FirstReliveStage }
+        && User.UserData.mRoleLevel < ParamDao.Instance.HeroReliveLevel;
+
     protected override void Act()
     {
         BuySkills();
@@ -26,7 +32,7 @@ sealed class HeroHabit() : Habit(seconds: Often)
 
     void BuyLevels()
     {
-        var isAlone = !IsOpen(EnumSystemId.Mercenary) || IsAskedFor(TaskEvent.HeroLevel);
+        var isAlone = !IsOpen(EnumSystemId.Mercenary) || IsAskedFor(TaskEvent.HeroLevel) || IsBeforeFirstRelive;
         var gold = User.Money * (isAlone ? 1 : LevelShare);
         var (level, most) = (User.UserData.mRoleLevel, ParamDao.Instance.HeroMaxLevel);
         BindUserDao.CanUpgradeLevel(true, level, most, gold.Key, gold.JingDu, out var count, out _, out _);

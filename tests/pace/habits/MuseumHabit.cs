@@ -2,10 +2,11 @@ namespace Tavoro.Tests;
 
 using Tavoro.Hotfix;
 
-/// <summary>Builds the sets of the museum in turn, and takes a copy of an exhibit where that beats the worn piece by far.</summary>
+/// <summary>Builds the sets of the museum in turn, raises them a little, and takes a copy where that beats the worn piece by far.</summary>
 sealed class MuseumHabit() : Habit(EnumSystemId.Museum, Seldom)
 {
-    const int WorthACopy = 4;
+    const int RaisedLevels = 2;
+    const double DecadesWorthACopy = 0.5;
 
     static MuseumDao Store => MuseumDao.Instance;
 
@@ -19,7 +20,14 @@ sealed class MuseumHabit() : Habit(EnumSystemId.Museum, Seldom)
         DoWhile(
             () => Unfinished is { } set && Held(ArticleType.Gouyu) >= set.Info.BuildPrice(set.GetCount()),
             () => Store.BulidEquip(Unfinished!.mId));
+        if (!IsAskedFor(TaskEvent.RelicsRestored) && Store.Record.mMuseumItemData.Find(IsWorthRaising) is { } complete)
+        {
+            Do(() => Store.UpgradeSet(complete.mId));
+        }
     }
+
+    static bool IsWorthRaising(MuseumItemData set) =>
+        set is { IsComplete: true, mLevel: < RaisedLevels } && Held(ArticleType.Gouyu) >= set.Info.UpgradePrice(set.mLevel);
 
     void TakeCopies()
     {
@@ -28,7 +36,7 @@ sealed class MuseumHabit() : Habit(EnumSystemId.Museum, Seldom)
         foreach (var index in Enumerable.Range(0, MuseumRules.PieceCount))
         {
             var copy = Store.AsGear(set.Info, index);
-            var isBetter = GearHabit.Grade(copy) > WorthACopy * GearHabit.Grade(EquipDao.Instance.GetEquipByPart(copy.Part));
+            var isBetter = GearHabit.Grade(copy) > DecadesWorthACopy + GearHabit.Grade(EquipDao.Instance.GetEquipByPart(copy.Part));
             if (isBetter && Held(ArticleType.Gouyu) >= set.Info.Cost) Do(() => Store.Forge(set.mId, index));
         }
     }

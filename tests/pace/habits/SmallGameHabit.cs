@@ -30,6 +30,7 @@ sealed class SmallGameHabit() : Habit(EnumSystemId.GameCenter, Daily)
 
         var reply = Game.Ask(Constant.SocketKey.Command_GetMiniGameExchangeList, new NetIntValue(GameCenterDao.Boxing));
         var offers = reply.Read<NetKeyValue<int, List<ExchangeData>>>().mValue!;
-        if (offers.Find(offer => offer.mCanExchange != 0) is { } next && Holds(next.mCostList)) Do(() => Centre.ExchangeReward(next.mId));
+        var next = offers.Find(offer => offer.mCanExchange != 0 && IsWanted(offer.mRewardList));
+        if (next is not null && Holds(next.mCostList)) Do(() => Centre.ExchangeReward(next.mId));
     }
 }

@@ -7,7 +7,7 @@ using Tavoro.Hotfix;
 /// </summary>
 sealed class SuperSkillHabit() : Habit(EnumSystemId.ActiveTaskForm)
 {
-    const int GoldMountain = (int)ArticleType.SkillGoods2;
+    const int GoldMountain = (int)ArticleType.SkillGoods2, Spring = (int)ArticleType.SkillGoods4;
 
     protected override int[] Deeds => [TaskEvent.AnySuperSkillUsed];
 
@@ -20,5 +20,8 @@ sealed class SuperSkillHabit() : Habit(EnumSystemId.ActiveTaskForm)
             if (Held(row.Id) > 0) Do(() => Battle.UseSSKill(row.Id, BattleDao.UseOwned));
             else if (isFree) Do(() => Battle.AdRewardSSkill(row.Id));
         }
+
+        // One is kept for the next evening; the others refill the MP.
+        if (Held(Spring) > 1) Do(() => Battle.UseSSKill(Spring, BattleDao.UseOwned));
     }
 }

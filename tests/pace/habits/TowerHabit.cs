@@ -2,15 +2,11 @@ namespace Tavoro.Tests;
 
 using Tavoro.Hotfix;
 
-/// <summary>Climbs every floor that quick fingers can clear in time, and makes the attempts that the tasks ask for.</summary>
+/// <summary>Spends its stamina on the tower: a floor that quick fingers cannot clear in time still pays for the attempt.</summary>
 sealed class TowerHabit() : Habit(EnumSystemId.DragonTower)
 {
     /// <summary>Nobody keeps this up for longer than a fight.</summary>
     public const int FightTapsPerSecond = 5;
-
-    const int FightsADay = 2;
-
-    int fightsToday;
 
     static DragonTowerDao Store => DragonTowerDao.Instance;
 
@@ -18,24 +14,15 @@ sealed class TowerHabit() : Habit(EnumSystemId.DragonTower)
 
     protected override int[] Deeds => [TaskEvent.TowerFights, TaskEvent.TowerFloor];
 
-    public override void Wake()
-    {
-        base.Wake();
-        fightsToday = 0;
-    }
-
     protected override void Act()
     {
         Do(Store.ReqInfo);
-        DoWhile(() => Held(ArticleType.DragonTowerPower) > 0 && !Store.IsMax && IsWorthIt(), Fight);
+        DoWhile(() => Held(ArticleType.DragonTowerPower) > 0 && !Store.IsMax, Fight);
     }
-
-    bool IsWorthIt() => SecondsNeeded <= Store.GetConfig().SScoreTime || fightsToday < FightsADay || IsAskedFor(TaskEvent.TowerFights);
 
     void Fight()
     {
         var seconds = Math.Min(SecondsNeeded, Store.GetConfig().BScoreTime);
-        fightsToday++;
         Store.ReqStart();
         Game.Wait(seconds);
         Store.ClearClick();

@@ -5,17 +5,28 @@ using Tavoro.Hotfix;
 /// <summary>Signs in, and takes the gifts of the first days, of the time online, of the pass and of the membership.</summary>
 sealed class WelfareHabit() : Habit(EnumSystemId.WelfareForm, seconds: 780)
 {
+    /// <summary>Nobody remembers every sign-in: one in so many is made up for later, with a coupon.</summary>
+    const int ForgetsEvery = 13;
+
     protected override int[] Deeds => [TaskEvent.SignIns];
 
     protected override void Act()
     {
-        var (signIns, hall) = (SigninDao.Instance, WelfareDao.Instance);
-        Do(signIns.ReqInfo);
-        DoEach(signIns.DicSignin.Where(day => day.Value.status == EnumSigninStatus.NotSignin), day => signIns.ReqEnter(day.Key));
+        var hall = WelfareDao.Instance;
+        SignIn(SigninDao.Instance);
         if (hall.GetCurrSignInData(0) is { } gift) Do(() => hall.SevenDaySignReward(gift.mId));
         DoEach(hall.Record.mWelfareOnlineItemDatas.Where(one => one.State == ClaimState.Claimable), one => hall.OnlineReward(one.mId));
         if (IsOpen(EnumSystemId.WonderfulActivity)) ClaimPass(RewardDao.Instance);
         if (IsOpen(EnumSystemId.VIPSystem)) ClaimMembership(VipDao.Instance);
+    }
+
+    void SignIn(SigninDao store)
+    {
+        Do(store.ReqInfo);
+        DoEach(Days(EnumSigninStatus.NotSignin).Where(day => day % ForgetsEvery != 0), store.ReqEnter);
+        DoEach(Days(EnumSigninStatus.AdSignin).Take(Held(ArticleType.AdCoupon)), store.ReqEnter);
+
+        IEnumerable<int> Days(EnumSigninStatus status) => store.DicSignin.Where(day => day.Value.status == status).Select(day => day.Key);
     }
 
     void ClaimPass(RewardDao pass)
