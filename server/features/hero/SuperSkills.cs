@@ -7,9 +7,6 @@ static class SuperSkills
 {
     const int AdvertsADay = 3;
 
-    /// <summary>The skill that pays at once, and the goods that it pays.</summary>
-    const int GoldMountain = (int)ArticleType.SkillGoods2, GoldMountainGoods = 2;
-
     const int NoneLeft = 10106;
 
     [Command(Command_HeroBuySSkill)]
@@ -31,7 +28,7 @@ static class SuperSkills
         else TakeArticle(player, row, skill);
 
         skill.mStartTimeStamp = player.Now;
-        if (row.Id == GoldMountain) Rewards.Give(player, [new(0, GoldMountainGoods, 1)]);
+        if (row.Reward != "") Rewards.Give(player, row.Reward);
         TaskEvents.Report(player, TaskEvent.SuperSkill1Used + (row.Id - (int)ArticleType.SkillGoods1));
         TaskEvents.Report(player, TaskEvent.AnySuperSkillUsed);
         return new() { mId = row.Id, mValue = skill.mStartTimeStamp };

@@ -21,8 +21,8 @@ public sealed class DragonTowerTests : IDisposable
 
     [Theory]
     [InlineData(0, "S", 25, 2)]
-    [InlineData(17, "A", 12, 1)]
-    [InlineData(23, "B", 8, 1)]
+    [InlineData(17, "A", 7, 1)]
+    [InlineData(23, "B", 5, 1)]
     [InlineData(26, null, 4, 1)]
     public void The_time_decides_the_grade_and_only_the_best_opens_the_next_floor(int idleSeconds, string? grade, int stones, int floor)
     {

@@ -42,7 +42,7 @@ public sealed class FieldBossTests : IDisposable
         game.DismissRewards();
         game.Relogin();
 
-        Assert.Equal((40, before - 50 + 5 + 2, 0), (Stones, Diamonds, Bosses.Record.mBossId));
+        Assert.Equal((40, before - 50 + 3 + 2, 0), (Stones, Diamonds, Bosses.Record.mBossId));
         Assert.Equal(1, game.Lifetime(TaskEvent.FieldBossesBeaten));
     }
 

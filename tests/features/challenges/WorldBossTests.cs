@@ -182,6 +182,6 @@ public sealed class WorldBossTests
         string[] mails = ["深渊封印：个人排名", "深渊封印：公会排名", "深渊封印：伤害奖励"];
         Assert.Equal([3000, 2000, 1000], mails.Select(title => game.Mailed(title, ArticleType.WorldBossScore)));
         Assert.Equal((85, 1), (Boss.Powers[0], UserDao.Instance.GetGameData(EnumGameData.WorldBossUnionBuff)));
-        Assert.Equal(("1", "x60", 2), (own.Text("Rank"), own.Text("PanelReward"), Boss.RewardRank));
+        Assert.Equal(("1", "x35", 2), (own.Text("Rank"), own.Text("PanelReward"), Boss.RewardRank));
     }
 }

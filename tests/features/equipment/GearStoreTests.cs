@@ -26,7 +26,7 @@ public sealed class GearStoreTests : IDisposable
     [InlineData(2, 0, 3.24339)]
     [InlineData(1, 5, 1.21665)]
     public void A_level_gives_four_percent_and_a_quality_thirty_levels(int quality, int level, double factor) =>
-        Assert.Equal(factor, Make(1, quality, level).BasicsProValue / 1.05f, 5);
+        Assert.Equal(factor, Make(1, quality, level).BasicsProValue / 1.28f, 5);
 
     [Theory]
     [InlineData(0, 1, "1")]
@@ -63,11 +63,11 @@ public sealed class GearStoreTests : IDisposable
         GMEquipData.PartData weapon = new() { mPos = 1, mSId = 1, mStrengthen = 100, mGems = [13101, 0, 13105, 7, 0] };
         Gear.InitData(new() { mEquipData = [piece], mPosData = [weapon] });
         Settle();
-        Assert.Equal(1.05 * 12.0481 * 1.034 * 1.25, Total(Click), 0.001);
+        Assert.Equal(1.28 * 12.0481 * 1.034 * 1.25, Total(Click), 0.001);
 
         Gear.PushProperty(new() { [63] = new(63, 2), [93] = new(93, 3), [64] = new(64, 5) }, HaveTempPropertySystemType.Talent);
         Settle();
-        Assert.Equal(1.05 * 12.0481 * 1.034 * 1.25 * 6, Total(Click), 0.005);
+        Assert.Equal(1.28 * 12.0481 * 1.034 * 1.25 * 6, Total(Click), 0.005);
         Assert.Equal(2 * 12.0481, Total(Warriors), 0.001);
     }
 
@@ -77,14 +77,14 @@ public sealed class GearStoreTests : IDisposable
         Gear.InitData(new() { mEquipData = [Make(1)], mPosData = [new() { mPos = 1, mSId = 1 }] });
         StrengthenDao.Instance.IsPageOpen = true;
         Tell(Command_Strengthen, new IntKeyIntValue(1, 10));
-        Assert.Equal(1.05, Total(Click), 4);
+        Assert.Equal(1.28, Total(Click), 4);
 
         StrengthenDao.Instance.IsPageOpen = false;
         Settle();
-        Assert.Equal(1.05 * 1.14916, Total(Click), 4);
+        Assert.Equal(1.28 * 1.14916, Total(Click), 4);
 
         Tell(Command_Strengthen, new IntKeyIntValue(1, 99));
-        Assert.Equal(1.05 * 3.96059, Total(Click), 4);
+        Assert.Equal(1.28 * 3.96059, Total(Click), 4);
     }
 
     [Theory]

@@ -30,8 +30,8 @@ public sealed class GearTests
         Assert.All(late, piece =>
         {
             Assert.Equal(210, piece.mConfigId / 100);
-            Assert.InRange(piece.mLevel, 3000 * 0.04, 3600 * 0.055);
-            Assert.Equal(new[] { 0, 1, 2, 2, 3 }[piece.mQuality - 1], piece.mSkills.DistinctBy(skill => skill.mSkillId).Count());
+            Assert.InRange(piece.mLevel, 3000 * 0.065, 3600 * 0.085);
+            Assert.Equal(new[] { 0, 1, 1, 2, 2 }[piece.mQuality - 1], piece.mSkills.DistinctBy(skill => skill.mSkillId).Count());
         });
 
         void Climb(int level) => game.SaveLevel(level);

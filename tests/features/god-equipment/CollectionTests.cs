@@ -103,6 +103,7 @@ public sealed class CollectionTests
     {
         using var game = Holding(ArticleType.Gouyu, 10_000);
         game.Server.For(game.Role, player => Inventory.Give(player, ArticleType.Relics, 100));
+        game.Server.For(game.Role, player => Inventory.Give(player, ArticleType.AdvancedStone, 100));
         for (var level = 0; level < 10; level++)
         {
             game.Ask(Command_ArtifactUpgrade, new NetIntValue(CopperRing));

@@ -151,13 +151,14 @@ public sealed class SkillTests : HeroTest
     }
 
     [Fact]
-    public void Three_adverts_a_day_pay_the_mountain_of_gold()
+    public void Three_adverts_a_day_pay_the_mountain_of_gold_and_that_of_ten_bosses()
     {
         UserSendData advert = new() { mId = 10009, mType = BattleDao.UseByAdvert };
         int[] Watch(int times) => [.. Enumerable.Range(0, times).Select(_ => Game.Ask(Command_HeroUseSSkill, advert).Error)];
 
         Assert.Equal([0, 0, 0, ErrorCode.DailyLimit], Watch(4));
-        BareBattle.Near(3 * 50_000 * 1.085, User.Money);
+        // The first boss is worth one coin.
+        BareBattle.Near(3 * (50_000 * 1.085 + 10), User.Money);
 
         Sleep(TimeSpan.FromDays(1));
         Assert.Equal([0], Watch(1));

@@ -13,10 +13,10 @@ public sealed class AwayTests() : HeroTest(new() { PopUps = true })
     [Theory]
     [InlineData(1859, 100, false, 0, 0)]
     [InlineData(1860, 100, true, 6, 0)]
-    [InlineData(8 * 3600, 1000, true, 16 * 8, 2)]
-    [InlineData(30 * 3600, 1000, true, 24 * 8, 3)]
-    [InlineData(8 * 3600, 30, true, 10, 2)]
-    [InlineData(8 * 3600, 1, true, 0, 2)]
+    [InlineData(8 * 3600, 1000, true, 16 * 8, 1)]
+    [InlineData(30 * 3600, 1000, true, 24 * 8, 2)]
+    [InlineData(8 * 3600, 30, true, 10, 1)]
+    [InlineData(8 * 3600, 1, true, 0, 1)]
     public void Half_hours_bring_levels_up_to_the_reach_and_hours_bring_eggs(int seconds, int reach, bool pays, int levels, int eggs)
     {
         var away = new TimeAway(seconds * 1000L, ParamDao.Instance);
@@ -49,7 +49,7 @@ public sealed class AwayTests() : HeroTest(new() { PopUps = true })
         Game.Wait(1);
 
         BareBattle.Near(shares * 6 * (0.03 * 5 * Math.Pow(1.37, reach) + reach * 0.002), User.Money);
-        Assert.Equal((24, eggs + 2 * shares), (Dao.mBattleData.mMapLevel, Held(ArticleType.PegEgg)));
+        Assert.Equal((24, eggs + shares), (Dao.mBattleData.mMapLevel, Held(ArticleType.PegEgg)));
         Assert.False(Game.IsOpen(UIFormId.OfflineForm));
     }
 
@@ -86,7 +86,7 @@ public sealed class AwayTests() : HeroTest(new() { PopUps = true })
         Game.Ask(Command_HeartBeat);
 
         BareBattle.Near(gold, User.Money);
-        Assert.Equal((eggs + 2, false), (Held(ArticleType.PegEgg), OfflineDao.Instance.ShowOfflineForm()));
+        Assert.Equal((eggs + 1, false), (Held(ArticleType.PegEgg), OfflineDao.Instance.ShowOfflineForm()));
     }
 
     [Fact]

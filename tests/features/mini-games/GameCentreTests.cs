@@ -95,7 +95,7 @@ public sealed class GameCentreTests : IDisposable
         Assert.Equal([0, 70005], [Exchange(), Exchange()]);
         game.Settle();
         Assert.Equal(("可兑换0次", false), (offer.Text("Progress"), button.Interactable));
-        Assert.Equal((diamonds + 70, 1016 - 480), (Held(ArticleType.Diamond), Held(ArticleType.MiniGamePoint)));
+        Assert.Equal((diamonds + 40, 1016 - 320), (Held(ArticleType.Diamond), Held(ArticleType.MiniGamePoint)));
 
         Pass(TimeSpan.FromDays(6));
         Assert.Equal(70005, Exchange());

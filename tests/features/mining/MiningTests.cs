@@ -9,7 +9,7 @@ using static Tavoro.Hotfix.MiningData;
 /// <summary>A player, a neighbour and the server: digs, assists and pillages.</summary>
 public sealed class MiningTests : IDisposable
 {
-    /// <summary>Mine 7 takes 6,600 s and two pickaxes, and yields 300.</summary>
+    /// <summary>Mine 7 takes 6,600 s and six pickaxes, and yields 300.</summary>
     const int Mine = 7, MineSeconds = 6600, MineStones = 300;
 
     const string Page = "Main/Pillage/", Slot = Page + "Now/Pillage/Item1/Root/";
@@ -64,6 +64,7 @@ public sealed class MiningTests : IDisposable
     [Fact]
     public void A_dig_needs_five_free_hired_mercenaries_an_open_queue_and_a_friend_for_its_helper()
     {
+        game.Server.For(game.Role, player => Inventory.Give(player, ArticleType.Pickaxe, 8));
         var stranger = Neighbour(player => player.Ask(Command_MiningBattle, new NetIntValue(1)));
         Assert.Equal((ErrorCode.PrerequisiteMissing, 0), (Ask(Command_MiningUnLock, 3), Ask(Command_MiningUnLock, 2)));
         Assert.Equal((0, 0, 250), (Start(1, Team), Ask(Command_MiningOpenOrRefresh, 2), Diamonds));
@@ -122,7 +123,7 @@ public sealed class MiningTests : IDisposable
         {
             game.Server.For(friend, player =>
             {
-                Inventory.Give(player, ArticleType.Pickaxe, 2);
+                Inventory.Give(player, ArticleType.Pickaxe, 6);
                 player.Ask(Command_MiningStart, new ReqStartData(1, Team, game.Role));
                 Assert.Equal(TeamStones + 5, Mines.Shafts(player)[0].Dig!.Stones);
                 Mines.Shafts(player)[0].Dig = null;
@@ -212,11 +213,12 @@ public sealed class MiningTests : IDisposable
         };
     }
 
-    // Ten mercenaries that can dig and one at level 0, and a mine found in the first queue.
+    // Ten mercenaries that can dig and one at level 0, nine pickaxes with the first five, and a mine found in the first queue.
     static void Equip(Player player)
     {
         Battle.Record(player).mMaxMapLevel = 450;
         for (var id = 1; id <= 11; id++) Mercenaries.Place(player, id, tier: 0, level: id <= 10 ? 1 : 0);
+        Inventory.Give(player, ArticleType.Pickaxe, 4);
         Mines.Shafts(player)[0].Mine = Mine;
     }
 

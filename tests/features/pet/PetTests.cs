@@ -21,22 +21,22 @@ public sealed class PetTests
     ];
 
     [Fact]
-    public void Eggs_come_every_three_hours_from_the_opening_on_and_only_once_across_midnight_and_a_restart()
+    public void Eggs_come_every_six_hours_from_the_opening_on_and_only_once_across_midnight_and_a_restart()
     {
         using var game = Game.Connected();
-        game.Device.Sleep(TimeSpan.FromHours(5));
+        game.Device.Sleep(TimeSpan.FromHours(7));
         Assert.Equal(1, Gather());
 
         game.Server.For(game.Role, player => Battle.Record(player).mMaxMapLevel = 35);
         Assert.Equal(1, Gather());
-        game.Device.Sleep(TimeSpan.FromHours(26.5));
+        game.Device.Sleep(TimeSpan.FromHours(29.5));
         game.Server.Restart();
         game.Reconnect();
-        Assert.Equal((9, 9), (Gather(), Gather()));
+        Assert.Equal((5, 5), (Gather(), Gather()));
         Assert.InRange(Store.NextEggTime(), 28, 30);
 
         game.Device.Sleep(TimeSpan.FromMinutes(30));
-        Assert.Equal(10, Gather());
+        Assert.Equal(6, Gather());
 
         long Gather()
         {
@@ -90,7 +90,7 @@ public sealed class PetTests
     [InlineData(Command_PetUpgrade, Gryphon, 11, 0, 62)]
     [InlineData(Command_PetUpgrade, Gryphon, 9999, ErrorCode.HighestLevel, 0)]
     [InlineData(Command_PetUpgrade, Piglet, 1, ErrorCode.NoSuchRow, 0)]
-    [InlineData(Command_PetAdvanced, Piglet, 15, 0, 3)]
+    [InlineData(Command_PetAdvanced, Piglet, 15, 0, 1)]
     [InlineData(Command_PetAdvanced, Piglet, 14, ErrorCode.LevelTooLow, 0)]
     [InlineData(Command_PetAdvanced, Gryphon, 8, ErrorCode.NotEnoughArticles, 0)]
     [InlineData(Command_PetAdvanced, Piglet, 0, 10501, 0)]
@@ -100,7 +100,7 @@ public sealed class PetTests
         {
             if (level > 0) Pets.Give(player, race, level);
             Inventory.Give(player, ArticleType.AncientPetSpirit, 100);
-            Inventory.Give(player, Carrot, 5);
+            Inventory.Give(player, Carrot, 10);
         });
 
         Assert.Equal(error, game.Ask(command, new NetIntValue(race)).Error);

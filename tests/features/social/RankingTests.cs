@@ -56,7 +56,7 @@ public sealed class RankingTests : SocialTest
         Game.Ask(Command_AvatarInfo);
 
         // One day was played, which brings the residents to 345 at most. Only the player has joined the league.
-        (string Title, int Diamonds)[] prizes = [("排行榜结算", 20), ("冲榜奖励：登高榜", 50), ("跨服联赛结束", 120)];
+        (string Title, int Diamonds)[] prizes = [("排行榜结算", 20), ("冲榜奖励：登高榜", 30), ("跨服联赛结束", 70)];
         var mails = MailDao.Instance.Mails;
         Assert.Equal(prizes, prizes.Select(prize => (prize.Title, mails.Single(mail => mail.mTitle == prize.Title).GoodsDatas[0].mCount)));
         Assert.Equal([1, 9, 10, 12], UserDao.Instance.ListAllFrameData.Select(frame => frame.mFrameId));
@@ -73,7 +73,7 @@ public sealed class RankingTests : SocialTest
         Game.Ask(Command_AllMail);
 
         var prize = Assert.Single(MailDao.Instance.Mails, mail => mail.mTitle == "冲榜奖励：合服冲层");
-        Assert.Equal((true, 60), (prize.mContent.Contains("第1名"), prize.GoodsDatas[0].mCount));
+        Assert.Equal((true, 35), (prize.mContent.Contains("第1名"), prize.GoodsDatas[0].mCount));
     }
 
     [Fact]
@@ -81,7 +81,7 @@ public sealed class RankingTests : SocialTest
     {
         var form = Game.Open(UIFormId.RushRankingForm)[RushPage];
         var own = form["MyRank/MyRanking/RankingItem/Bg"];
-        Assert.Equal(("层数", "2", "x50"), (form.Text("List/ListTitle"), own.Text("Ranking"), own.Text("RewardButton")));
+        Assert.Equal(("层数", "2", "x30"), (form.Text("List/ListTitle"), own.Text("Ranking"), own.Text("RewardButton")));
 
         Game.Device.Sleep(TimeSpan.FromDays(3));
         Game.Wait(2);
@@ -147,7 +147,7 @@ public sealed class RankingTests : SocialTest
     public void A_rank_has_the_reward_of_its_bracket_and_aims_at_the_one_before()
     {
         (int Stage, int Rank, int Now, int Next)[] cases =
-            [(500, 1, 120, 0), (500, 4, 65, 85), (500, 10, 65, 85), (501, 2, 120, 140), (500, 1001, 0, 10)];
+            [(500, 1, 70, 0), (500, 4, 40, 50), (500, 10, 40, 50), (501, 2, 70, 85), (500, 1001, 0, 6)];
 
         Assert.Equal(cases, cases.Select(one =>
             (one.Stage, one.Rank, Diamonds(one.Stage, one.Rank, false), Diamonds(one.Stage, one.Rank, true))));

@@ -32,7 +32,7 @@ public sealed class ActiveTaskTests : TaskTest
 
         var before = Diamonds;
         Collect(page, "TitleNode/Award/Temple/0");
-        Assert.Equal((before + 10, 0), (Diamonds, RedDotDao.Instance.RedDotCount(31001)));
+        Assert.Equal((before + 5, 0), (Diamonds, RedDotDao.Instance.RedDotCount(31001)));
         Assert.Equal(ErrorCode.AlreadyClaimed, Claim(Command_GetActiveTaskBox, FirstDailyBox));
         Assert.Equal(ErrorCode.AlreadyClaimed, Claim(Command_GetActiveTaskAward, DailyTaps));
     }

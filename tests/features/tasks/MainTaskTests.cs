@@ -54,12 +54,12 @@ public sealed class MainTaskTests : TaskTest
     }
 
     [Theory]
-    [InlineData(583, 1901)]
-    [InlineData(901, 1902)]
-    [InlineData(906, 1901)]
-    public void After_the_chain_its_last_tasks_come_round_for_ever(int sort, int nextId)
+    [InlineData(1583, 1901)]
+    [InlineData(1901, 1902)]
+    [InlineData(1906, 1901)]
+    public void After_the_chain_its_last_tasks_come_round_for_ever(int id, int nextId)
     {
-        BeginAt(sort);
+        BeginAt(TableSet.Shared.Row<GMBattleTaskInfo>(id).TaskSort);
         Report(Current.Progress.mEventId, Current.Progress.mTarget);
 
         Collect(Banner, "");

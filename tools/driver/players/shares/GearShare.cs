@@ -22,12 +22,12 @@ static class GearShare
     [On]
     static void Equip(Player player, Preparing preparing)
     {
-        var (quality, level) = preparing.Pick((2, 6), (3, 65), (4, 160));
+        var (quality, level) = preparing.Pick((2, 6), (3, 100), (4, 220));
         for (var part = 1; part <= Parts; part++)
         {
             var row = player.Tables.All<GMEquipInfo>().First(gear => gear.Part == part && gear.Quality == quality);
             player.Ask(Command_Equip, new NetIntValue(Gear.Add(player, GearRolls.Roll(player.World, row, level)).mSId));
-            Strengthen(player, part, preparing.Pick(30, 185, 465) / Parts);
+            Strengthen(player, part, preparing.Pick(30, 300, 465) / Parts);
             Inlay(player, part, preparing.Pick<int[]>([], [2], [3, 2]));
         }
 
