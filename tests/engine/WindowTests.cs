@@ -37,7 +37,8 @@ public sealed class WindowTests
         [
             (Color.White, plain, orange),
             (new(128, 128, 128, 128), plain, new(100, 50, 25)),
-            (Color.White, plain with { R = 255 }, new(124, 124, 124)),
+            // A lightness of 124, dimmed by 0.36 of its own share to 102, with the violet cast of 1, 0.96 and 1.2.
+            (Color.White, plain with { R = 255 }, new(102, 98, 123)),
             (Color.White, plain with { G = 255 }, Color.White),
             (Color.White, plain with { B = 255 }, Color.Black),
             (Color.Rgb(0x00ff00), new(128, 10, 0), Color.Rgb(0x00ff00)),
