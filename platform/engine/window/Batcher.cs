@@ -10,6 +10,7 @@ sealed class Batcher : IDisposable
     readonly Xna.Graphics.Effect[] effects;
     readonly Texture2D noise;
     readonly RasterizerState clipping = new() { CullMode = CullMode.None, ScissorTestEnable = true };
+    readonly SoftwareRenderer? software = SoftwareRenderer.Find();
     DynamicVertexBuffer? vertices;
     IndexBuffer? indices;
 
@@ -32,12 +33,14 @@ sealed class Batcher : IDisposable
         graphics.Viewport = new(ToRectangle(letterbox.Area));
         Upload(list);
         SetStates();
+        var drawn = 0;
         foreach (var run in list.Runs)
         {
             if (textures.Find(run.Page) is not { } texture) continue;
             Use(CanvasShader.KindOf(list, run), texture);
             graphics.ScissorRectangle = ToRectangle(letterbox.ToWindow(run.Clip));
             graphics.DrawIndexedPrimitives(PrimitiveType.TriangleList, 0, 6 * run.FirstQuad, 2 * run.QuadCount);
+            if (++drawn % SoftwareRenderer.RunsAtOnce == 0) software?.CatchUp();
         }
     }
 
