@@ -21,6 +21,22 @@ public sealed class RareMomentTests
     }
 
     [Fact]
+    public void A_dialog_that_overtakes_the_loading_city_can_be_closed()
+    {
+        using var game = Game.As(PreparedPlayer.Week);
+        game.Open(UIFormId.MallForm);
+        game.Close(UIFormId.MallForm);
+
+        UiManager.Instance.ShowForm(UIFormId.MainCityForm);
+        UiManager.Instance.ShowForm(UIFormId.MallForm);
+        Assert.Equal((false, true), (game.IsOpen(UIFormId.MainCityForm), game.IsOpen(UIFormId.MallForm)));
+        game.Form(UIFormId.MainCityForm);
+        game.Form(UIFormId.MallForm).Tap("ContentNode/ImgTop/BtnClose");
+
+        Assert.False(game.IsOpen(UIFormId.MallForm));
+    }
+
+    [Fact]
     public void A_blessing_that_came_just_before_midnight_is_renewed_at_midnight()
     {
         using var game = Game.As(PreparedPlayer.Week);

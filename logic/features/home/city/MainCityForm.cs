@@ -66,6 +66,7 @@ public sealed class MainCityForm : UIBaseForm
     public override void OnOpen(object? userData)
     {
         base.OnOpen(userData);
+        StayBelowLaterForms();
         SceneMusic.TakeOver(SceneMusic.City);
         Node.Alpha = 0;
         Node.FadeTo(1, FadeInSeconds);
@@ -136,4 +137,11 @@ public sealed class MainCityForm : UIBaseForm
     }
 
     void ScrollTo(float distance) => MainCityScrollRect.JumpTo(new(0, distance));
+
+    // A dialog that has overtaken the loading city would lie with its close button under the city, and itself over the tabs.
+    void StayBelowLaterForms()
+    {
+        var later = GameEntry.UI.GetAllLoadedUIForms().Where(form => form.UIGroup == UIForm.UIGroup && form.SerialId > UIForm.SerialId);
+        foreach (var form in later.OrderBy(form => form.SerialId)) GameEntry.UI.RefocusUIForm(form);
+    }
 }
