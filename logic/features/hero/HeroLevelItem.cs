@@ -26,7 +26,7 @@ public sealed class HeroLevelItem : ItemRender
     readonly Image levelBar;
     readonly BuyButton upgradeButton, upgradeAllButton;
     readonly Action<Node> mLvUpAction;
-    readonly RequestGate taps = new(ClickValidInterval);
+    readonly RequestGate LastClickTime = new(ClickValidInterval);
 
     /// <summary>The levels that the gold paid for when it was last counted.</summary>
     int CacheAddAllLevel;
@@ -139,7 +139,7 @@ public sealed class HeroLevelItem : ItemRender
 
     void Buy(int levels)
     {
-        var isValid = taps.TryPass();
+        var isValid = IsClickValid();
         if (!isValid || IsLocked)
         {
             GMDebug.LogWarning($"HeroLevelItem IsClickValid:{isValid}");
@@ -153,6 +153,8 @@ public sealed class HeroLevelItem : ItemRender
         purchase = Timers.After(Scope, DelayResetInterval, Unlock, realTime: true);
         CheckMoney();
     }
+
+    bool IsClickValid() => LastClickTime.TryPass();
 
     void Unlock()
     {

@@ -8,7 +8,7 @@ public static class UiShortcuts
     /// <summary>The type of a fight against another player's field boss.</summary>
     const int AssistFight = 2;
 
-    static readonly UIFormId[] EquipForms = [UIFormId.EquipForm, UIFormId.EquipGemForm, UIFormId.EquipStrengthenForm];
+    static readonly UIFormId[] equipForms = [UIFormId.EquipForm, UIFormId.EquipGemForm, UIFormId.EquipStrengthenForm];
 
     extension(UiManager ui)
     {
@@ -37,7 +37,7 @@ public static class UiShortcuts
             bool autoHide = false)
         {
             if (formId <= 0 || !ui.AllowOnGotoForm(formId)) return false;
-            if (EquipForms.Contains(formId) && !EquipDao.Instance.HasEquipOfPart())
+            if (equipForms.Contains(formId) && !EquipDao.Instance.HasEquipOfPart())
             {
                 ui.ShowTips("未穿戴任何装备");
                 return false;

@@ -16,8 +16,10 @@ public class RechargeItem : ItemRender<RechargeItemInfo>
         goods = new(node.Find("Content/Scroll View"), GoodsInView) { NamesLoneGoods = true };
         buttons = new(
             go: node.OnClick($"Content/{go}", () => UiManager.Instance.GoToMall(hub)),
-            claim: node.OnClick("Content/GetBtn", () => claim(Data.Data.mId)),
+            claim: node.OnClick("Content/GetBtn", GetAward),
             mark: node.Find("Content/Tip"));
+
+        void GetAward() => claim(Data.Data.mId);
     }
 
     public override void Update()

@@ -13,7 +13,7 @@ public sealed class HeroSkillItem : ItemRender
     readonly Node row, icon, autoMark;
     readonly BuyButton upgradeButton, upgradeAllButton;
     readonly Action<Node> mLvUpAction;
-    readonly RequestGate taps = new(ClickValidInterval);
+    readonly RequestGate LastClickTime = new(ClickValidInterval);
 
     SkillItemData data = new();
     int allUpgradLevel;
@@ -104,7 +104,7 @@ public sealed class HeroSkillItem : ItemRender
 
     void Buy(int levels)
     {
-        if (!taps.TryPass()) return;
+        if (!LastClickTime.TryPass()) return;
 
         Battle.SkillUpgrade(data.mID, levels);
         SoundExtension.PlaySound(UiSound.Click);
