@@ -27,6 +27,7 @@ sealed class ScriptPlayer(WindowDevice window, Hands hands, ScriptedGame? game)
           key NAME              Escape, Enter, Tab, Backspace, Delete, Left, Right, Home, End, SelectAll, Copy, Cut, Paste
           repeat N A; B         play the commands A, B, ... so many times; a repeat among them takes the rest of the line
           toward NODE-PATH A; B play the commands A, B, ... until the node is shown, for a minute at most
+          guide STEP-ID         close the forms and start the guide of a row of GuideInfo, even one that was seen; it needs allow tutorial
           follow [FOLDER]       follow the running guide to its end, tapping only where it points; save a picture of each step
           open FORM-ID [DATA]   open a form by its number or name; its data is a number, a JSON list of rewards or a text
           forms FOLDER [WORD..] save a picture of every form that has a class, and of its tabs; or of those with a word in their id
@@ -65,6 +66,7 @@ sealed class ScriptPlayer(WindowDevice window, Hands hands, ScriptedGame? game)
             ("key", [var name]) => () => hands.Press(Named<Key>(name)),
             ("repeat", [var times, _, ..]) => () => Repeat(Count(times), [.. line.Repeated()]),
             ("toward", [var path, _, ..]) => () => Toward(path, [.. line.Repeated()]),
+            ("guide", [var step]) => () => StartGuide(Count(step)),
             ("follow", [] or [_]) => () => Follow(line.Words.FirstOrDefault()),
             ("open", [var form]) => () => Open(Named<UIFormId>(form)),
             ("open", [var form, ..]) => () => Open(Named<UIFormId>(form), line.Rest[form.Length..].Trim()),
@@ -161,6 +163,16 @@ sealed class ScriptPlayer(WindowDevice window, Hands hands, ScriptedGame? game)
         lines.ForEach(Play);
         hands.Pass(1);
     });
+
+    static void StartGuide(int stepId)
+    {
+        var step = GuideDao.GetGuideInfo(stepId) ?? throw new ScriptException("the table of guides has no such row");
+        var guides = GuideDao.Instance;
+        guides.Record.mGuideItemData.Find(guide => guide.mID == step.GuideType)?.mComplete = false;
+        UiManager.Instance.CloseAllFormOutsideDefaultGroup();
+        guides.CheckSpecialGuide(stepId);
+        if (guides.CurrentStep?.GuideType != step.GuideType) throw new ScriptException("the guide did not start");
+    }
 
     void Follow(string? folder)
     {
