@@ -76,6 +76,12 @@ public sealed class NoticeTests
         Assert.Equal(("改了", true, "新的"), (Dao.Notices[0].mTitle, Dao.Notices[0].mIsRead, Dao.Notices[^1].mTitle));
         game.Until(() => band.Text() == "甲");
         var overBattle = band.Node.Find("Main").Position.Y;
+        var home = game.Form(UIFormId.HomeForm);
+        home["BottomNode/ChatNode"].Node.Active = true;
+        home.Tap("BottomNode/ChatNode/ChatSmallNode/CathSmallContent/Button");
+        game.Wait(0.5);
+        var (marquee, chat) = (band.Node.Find("Main").ScreenRect, home["BottomNode/ChatNode/ChatBigNode"].Node.ScreenRect);
+        Assert.True(marquee.Max.Y <= chat.Min.Y, "It keeps above the open chat.");
         game.Open(UIFormId.MapForm);
         game.Until(() => band.Text() == "乙");
         Assert.True(band.Node.Find("Main").Position.Y > overBattle + Canvas.Height / 2, "Over a form it keeps to the top edge.");

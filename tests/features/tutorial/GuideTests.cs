@@ -138,7 +138,7 @@ public sealed class GuideTests : TutorialTest
             Game.Device.Tap(Canvas.Screen.Center);
         }
 
-        Assert.Equal(GuideDao.GetGuideTalkInfo(100011)!.Content, form.Text("Talk/TalkNode1/Talk1/BgImage1"));
+        Assert.Equal(GuideDao.GetGuideTalkInfo(100011)!.Content, form.Text("Talk/TalkNode1/Talk1/BgImage1").ReplaceLineEndings(""));
     }
 
     [Fact]

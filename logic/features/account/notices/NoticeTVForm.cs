@@ -5,8 +5,10 @@ public sealed class NoticeTVForm(Node node) : UIBaseForm
 {
     const int SpeedParam = 800;
     const float Margin = 50, FadeSeconds = 1;
+    const string ChatPanel = "BottomNode/ChatNode/ChatBigNode";
 
-    readonly Node band = node.Find("Main/Content"), overBattle = node.Find("Places/Battle"), overForms = node.Find("Places/Forms");
+    readonly Node band = node.Find("Main/Content");
+    readonly Node overBattle = node.Find("Places/Battle"), overChat = node.Find("Places/Chat"), overForms = node.Find("Places/Forms");
     readonly Text text = node.Find<Text>("Main/Content/Text");
 
     protected override FormEntrance Entrance => FormEntrance.None;
@@ -21,7 +23,8 @@ public sealed class NoticeTVForm(Node node) : UIBaseForm
     public override void OnUpdate(float elapseSeconds, float realElapseSeconds)
     {
         var isFormOpen = GameEntry.UI.GetUIGroup(Constant.UIGroupName.Middle) is { UIFormCount: > 0 };
-        band.Parent!.Position = (isFormOpen ? overForms : overBattle).Position;
+        var isChatOpen = UiManager.Instance.GetForm(UIFormId.HomeForm)?.Node.Find(ChatPanel) is { ActiveInTree: true };
+        band.Parent!.Position = (isFormOpen ? overForms : isChatOpen ? overChat : overBattle).Position;
     }
 
     IEnumerator<Wait> Play()

@@ -10,7 +10,8 @@ public sealed class HeroSkillItem : ItemRender
 
     const float OfferSeconds = 2;
 
-    readonly Node row, icon, autoMark;
+    readonly Node row, icon, autoMark, description;
+    readonly float descriptionWidth;
     readonly BuyButton upgradeButton, upgradeAllButton;
     readonly Action<Node> mLvUpAction;
     readonly RequestGate LastClickTime = new(ClickValidInterval);
@@ -25,6 +26,8 @@ public sealed class HeroSkillItem : ItemRender
         (row, mLvUpAction) = (node.Find("SkillNode"), lvUpAction);
         icon = row.OnClick("IconImage", () => UiManager.Instance.ShowForm(UIFormId.HeroSkillInfoForm, data.mID)).Node;
         autoMark = row.OnClick("Auto", OnClickCancelAuto).Node;
+        description = row.Find("AtkTextText");
+        descriptionWidth = description.Width;
         upgradeButton = new(row.Find("UpgradeButton"), () => Buy(1));
         upgradeAllButton = new(row.Find("UpgradeAllButton"), () => Buy(allUpgradLevel));
     }
@@ -42,7 +45,7 @@ public sealed class HeroSkillItem : ItemRender
         row.SetText("NameText", Info.Name);
         UIUtils.ReplaceImageInAtlas(icon, Info.Icon);
         icon.Find<Button>("").Interactable = !GameEntry.GmConfig.IsBanhaoPack;
-        upgradeAllButton.Node.Active = false;
+        ShowAllUpgrade(false);
         UpdateUI();
     }
 
@@ -64,7 +67,7 @@ public sealed class HeroSkillItem : ItemRender
     {
         var effect = Battle.GetSkillDesc(data.mLevel, data.mID, isBtn: false);
         row.SetText("LevelText", $"Lv:{data.mLevel}");
-        row.SetText("AtkTextText", Info.Content.Length > 0 ? $"{effect}，{Info.Content}" : effect);
+        description.SetText("", Info.Content.Length > 0 ? $"{effect}，{Info.Content}" : effect);
         row.SetText("CostText", $"消耗{Info.MPCostAt(data.mLevel)}能量");
 
         var isMaxLevel = data.mLevel >= ParamDao.Instance.SkillMaxLevel;
@@ -95,11 +98,18 @@ public sealed class HeroSkillItem : ItemRender
         (allUpgradLevel, var cost) = Battle.SkillCanUpgrade(data.mID, isAll: true);
         upgradeAllButton.Offer(cost, Battle.GetSkillDesc(data.mLevel + allUpgradLevel, data.mID, isBtn: true));
         upgradeAllButton.Node.SetText("Text", $"等级x{allUpgradLevel}");
-        upgradeAllButton.Node.Active = allUpgradLevel > 0;
+        ShowAllUpgrade(allUpgradLevel > 0);
         CheckMoney();
 
         timer?.Cancel();
-        timer = Timers.After(Scope, OfferSeconds, () => upgradeAllButton.Node.Active = false);
+        timer = Timers.After(Scope, OfferSeconds, () => ShowAllUpgrade(false));
+    }
+
+    // The description makes room for the second button.
+    void ShowAllUpgrade(bool isShown)
+    {
+        upgradeAllButton.Node.Active = isShown;
+        description.Width = descriptionWidth - (isShown ? upgradeAllButton.Node.Width : 0);
     }
 
     void Buy(int levels)

@@ -3,6 +3,9 @@ namespace Tavoro.Hotfix;
 /// <summary>The chosen talent: what it gives, what its next level would give or what it waits for, and the button that adds one.</summary>
 sealed class TalentDetails
 {
+    /// <summary>From the left column to the middle of the card, where it stands when there is no right one.</summary>
+    const float ToMiddle = 242;
+
     readonly Node root;
     readonly Button add;
     readonly ItemGroup<string> now, next;
@@ -29,6 +32,7 @@ sealed class TalentDetails
         var (heading, lines) = Outlook(talent);
         root.SetText("NextProRoot/Tips", heading);
         next.Show(lines);
+        root.Find("NowTitle").Nudge = root.Find("NowProRoot").Nudge = new(heading == "" ? ToMiddle : 0, 0);
 
         add.SetDisable(!Talents.CanAdd(talent));
         root.SetText("Add/Num", level < row.Maxlevel ? $"{talent.NextPrice}天赋点" : "点数已升满");

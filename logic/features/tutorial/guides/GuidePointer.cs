@@ -8,7 +8,10 @@ sealed class GuidePointer(Node root, Action pressed)
     const int TargetOrder = 10, FingerOrder = 60;
 
     /// <summary>Nearer than this to the screen's right or lower edge, the hand comes from the other side.</summary>
-    const float HandRoom = 170;
+    const float HandRoom = 190;
+
+    /// <summary>A control this high for its width is a picture with its name at the foot, which a hand from below would hide.</summary>
+    const float PictureShape = 0.7f;
 
     Node? target;
     int? formerOrder;
@@ -47,10 +50,11 @@ sealed class GuidePointer(Node root, Action pressed)
     {
         if (target is null) return;
 
-        var point = target.ScreenRect.Center;
-        var room = Canvas.Size - point;
+        var box = target.ScreenRect;
+        var room = Canvas.Size - box.Center;
+        var (isFromLeft, isFromAbove) = (room.X < HandRoom, room.Y < HandRoom || box.Height > box.Width * PictureShape);
         target.SortingOrder = root.EffectiveOrder + TargetOrder;
-        (Finger.Position, Finger.Scale) = (Canvas.FromScreen(point), new(room.X < HandRoom ? -1 : 1, room.Y < HandRoom ? -1 : 1));
+        (Finger.Position, Finger.Scale) = (Canvas.FromScreen(box.Center), new(isFromLeft ? -1 : 1, isFromAbove ? -1 : 1));
     }
 
     /// <summary>Leaves the control as it was found.</summary>

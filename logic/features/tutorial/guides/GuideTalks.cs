@@ -30,7 +30,7 @@ sealed class GuideTalks(Node root)
         Bubble.Active = true;
 
         var balloon = Bubble.Find($"Talk{type}/BgImage{type}");
-        balloon.SetText($"Text{type}", talk.Content);
+        balloon.SetText($"Text{type}", BreakAtPause(talk.Content));
         Tween.Start(balloon.Scope, PopSeconds, part => balloon.Swell = float.Lerp(PopsFrom, 1, part)).Eased(Ease.OutBack).InRealTime();
         if (Bubble.TryFind($"Talk{type}/NameNode") is { } speaker) ShowSpeaker(speaker, GuideDao.GetGuideIconInfo(talk.IconId));
     }
@@ -42,6 +42,16 @@ sealed class GuideTalks(Node root)
 
         arrow.Active = isOffered;
         arrow.GetOrAdd<Animator>().Play("talk_next");
+    }
+
+    /// <summary>Parts what takes two rows at a mark near its middle, rather at the end of a sentence than at a comma.</summary>
+    static string BreakAtPause(string words)
+    {
+        const int RowLength = 15;
+        var cut = Enumerable.Range(1, words.Length)
+            .Where(end => words.Length > RowLength && end <= RowLength && words.Length - end <= RowLength && char.IsPunctuation(words[end - 1]))
+            .OrderBy(end => words[end - 1] is '，' or '、').ThenBy(end => Math.Abs(2 * end - words.Length)).FirstOrDefault();
+        return cut > 0 ? words.Insert(cut, "\n") : words;
     }
 
     static void ShowSpeaker(Node node, GMGuideIconInfo? speaker)
