@@ -26,7 +26,11 @@ public sealed class MuseumEquipInfoForm(Node root) : UIBaseForm
         info.Find("SetListBg").ShowGear(gear, "IconBg", "IconBg/Icon");
         info.SetText("AttributesBottomBg/Text", line);
         info.SetText("BuildBtn/Num", $"{set.Info.Cost}");
-        info.SetActive("BuildBtn", set.IsComplete && set.Info.OrderId != MuseumRules.GiftGroup);
+
+        var isGift = set.Info.OrderId == MuseumRules.GiftGroup;
+        info.SetActive("BuildBtn", set.IsComplete && !isGift);
+        info.SetActive("Locked", !set.IsComplete || isGift);
+        info.SetText("Locked/Text", isGift ? "赠礼藏品不能打造" : "集齐整套藏品以后，才能打造");
     }
 
     static void Forge()
