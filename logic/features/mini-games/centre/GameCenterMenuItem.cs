@@ -18,7 +18,7 @@ sealed class GameCenterMenuItem : ItemRender<GameCenterMenuItem.Entry>
         var feature = HotfixGameEntry.DataTable.Find<GMSystemInfo>((int)systemId);
         Node.SetText("GameNode/Word", feature?.Name ?? "");
         Node.SetImage("GameNode/Mask/Bg", feature?.Icon);
-        Node.Find("GameNode/Mask").Grey = !SystemDao.Instance.SystemIsOpen(systemId);
+        Node.Find("GameNode/Mask").Grey = Node.Find("GameNode/Lock").Active = !SystemDao.Instance.SystemIsOpen(systemId);
         Node.SetText("GameNode/RankNode/Rank", Data.Own?.mRank is >= 1 and <= LastShownRank ? $"{Data.Own.mRank}" : RankPlace.Unranked);
         Node.SetText("GameNode/ScoreNode/Score", $"{Data.Own?.mScore ?? 0}");
     }
