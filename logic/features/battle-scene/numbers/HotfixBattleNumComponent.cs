@@ -15,7 +15,7 @@ public sealed class HotfixBattleNumComponent
     /// From the anchor at the enemy's right shoulder: three to either side of it, clear of its face and of the side buttons.
     /// Numbers of all kinds take them in turn, so that none lands on one that is still read.
     /// </summary>
-    static readonly Vector2[] Spots = [new(10, 0), new(-470, 125), new(0, -150), new(-490, -20), new(0, 150), new(-480, -165)];
+    static readonly Vector2[] Spots = [new(10, 0), new(-395, 115), new(0, -150), new(-490, -20), new(0, 150), new(-480, -165)];
 
     static readonly Vector2 Jitter = new(14, 8);
 
