@@ -9,7 +9,7 @@ using static Tavoro.Hotfix.PetSendData;
 public sealed class PetTests
 {
     const int Piglet = 40001, Bat = 40002, Gryphon = 40026, Dragon = 40027;
-    const int Carrot = 10050, AllGold = 11, Stage = 600;
+    const int Carrot = 10050, AllGold = 11, PigGold = 14, Stage = 600;
     const string Rows = "ContentNode/PetFightNode/Scroll View/Viewport/Content/", Tabs = "ContentNode/BottomNav/Root/Viewport/Content/";
 
     static PetDao Store => PetDao.Instance;
@@ -125,7 +125,7 @@ public sealed class PetTests
     {
         using var game = Opened(Game.LoggedIn(), player => Rewards.Give(player, [new(0, Bat, 1), new(0, Piglet, 10)], RewardShow.None));
         Assert.Equal(Bat, Assert.Single(OnField).Data.ConfigId);
-        Assert.Equal(1.01, Given(AllGold, HaveTempPropertySystemType.Pet), 3);
+        Assert.Equal(1.01, Given(PigGold, HaveTempPropertySystemType.Pet), 3);
 
         game.Open(UIFormId.PetForm).Tap(Rows + "0/PetBg/NameText");
         game.Settle();
@@ -136,7 +136,7 @@ public sealed class PetTests
         void AssertPigletFights()
         {
             game.Until(() => OnField is [{ Data.ConfigId: Piglet }]);
-            Assert.Equal(1.04 * Math.Pow(10, 1.2), Given(AllGold, HaveTempPropertySystemType.Pet), 2);
+            Assert.Equal(1.04 * Math.Pow(10, 1.2), Given(PigGold, HaveTempPropertySystemType.Pet), 2);
             Assert.True(Store.PetDps > BigNum.zero);
         }
     }
