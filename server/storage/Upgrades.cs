@@ -8,7 +8,7 @@ namespace Tavoro.Server;
 /// </summary>
 static class Upgrades
 {
-    public static IReadOnlyList<Action<Save>> Steps { get; } = [NameTheKinds, DateTheAreas];
+    public static IReadOnlyList<Action<Save>> Steps { get; } = [NameTheKinds, DateTheAreas, NameTheMainTasks];
 
     /// <summary>The version of a file is the number of steps that it has been through.</summary>
     public static int Version => Steps.Count;
@@ -55,5 +55,16 @@ static class Upgrades
             dates.UnionWith(roles.Select(role => (string)role["Day"]!));
             save.Set("area-days", roles.Key, new JsonObject { ["First"] = dates.Min, ["Last"] = dates.Max, ["Played"] = dates.Count });
         }
+    }
+
+    // A role knew only its place in the chain of tasks, and the places were about to move.
+    static void NameTheMainTasks(Save save)
+    {
+        const int PlaceToId = 1000, LastOfChain = 583, FirstOfLoop = 901, LastOfLoop = 906;
+        save.Edit("main-task", chain =>
+        {
+            var place = (int)chain["Sort"]!;
+            chain["TaskId"] = PlaceToId + (place is <= LastOfChain or (>= FirstOfLoop and <= LastOfLoop) ? place : FirstOfLoop);
+        });
     }
 }

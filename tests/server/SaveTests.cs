@@ -46,6 +46,21 @@ public sealed class SaveTests : IDisposable
     }
 
     [Theory]
+    [InlineData(0, 1001)]
+    [InlineData(397, 1397)]
+    [InlineData(584, 1901)]
+    [InlineData(903, 1903)]
+    [InlineData(907, 1901)]
+    public void An_old_role_keeps_its_main_task_although_others_have_been_put_before_it(int formerPlace, int taskId)
+    {
+        var data = FirstSave();
+        Edit(data, $$"""INSERT INTO documents VALUES ('main-task', '{{Veteran}}', '{"Sort":{{formerPlace}} }')""");
+        using var server = new TestServer(data, clock);
+
+        Assert.Equal(taskId, server.For(Veteran, player => MainTasks.Section(player).mTaskItemData!.mId));
+    }
+
+    [Theory]
     [InlineData($"UPDATE documents SET kind = 'hoard' {Holdings}", "nothing claims the kind \"hoard\"")]
     [InlineData($"UPDATE documents SET json = '{{\"Counts\":' {Holdings}", "\"100001\" of the kind \"inventory\"")]
     [InlineData($"UPDATE documents SET json = replace(json, 'Counts', 'Amounts') {Holdings}", "Amounts")]
@@ -54,12 +69,7 @@ public sealed class SaveTests : IDisposable
     public void A_save_that_cannot_be_loaded_whole_stops_the_start_and_is_left_as_it_is(string damage, string named)
     {
         using var data = FirstSave();
-        using (var file = new SqliteConnection($"Data Source={data["game.db"]};Pooling=false"))
-        {
-            file.Open();
-            using var command = new SqliteCommand(damage, file);
-            command.ExecuteNonQuery();
-        }
+        Edit(data, damage);
         var before = File.ReadAllBytes(data["game.db"]);
 
         Assert.Contains(named, Assert.Throws<IOException>(() => GameServer.Start(new(data.Path))).Message);
@@ -164,6 +174,14 @@ public sealed class SaveTests : IDisposable
         var data = new TempFolder();
         File.Copy(Path.GetFullPath("../../tests/server/saves/first.db", ResourceFiles.Root), data["game.db"]);
         return data;
+    }
+
+    static void Edit(TempFolder data, string sql)
+    {
+        using var file = new SqliteConnection($"Data Source={data["game.db"]};Pooling=false");
+        file.Open();
+        using var command = new SqliteCommand(sql, file);
+        command.ExecuteNonQuery();
     }
 
     /// <summary>The generic methods that an assembly calls with types that it names.</summary>

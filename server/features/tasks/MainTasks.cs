@@ -12,7 +12,7 @@ static class MainTasks
     public static void Begin(Player player, int sort)
     {
         var chain = player.State<Chain>();
-        (chain.Sort, chain.Book) = (sort, new());
+        (chain.TaskId, chain.Sort, chain.Book) = (TaskFrom(player, sort).Id, sort, new());
     }
 
     /// <summary>Lets the current task count as done.</summary>
@@ -48,18 +48,26 @@ static class MainTasks
 
     static TaskBook Book(Player player) => player.State<Chain>().Book;
 
-    // The content check keeps the chain in the order of the table.
     static TaskRow Current(Player player)
     {
-        var sort = player.State<Chain>().Sort;
+        var chain = player.State<Chain>();
+        return new(player.Tables.Find<GMBattleTaskInfo>(chain.TaskId) ?? TaskFrom(player, chain.Sort));
+    }
+
+    // The content check keeps the chain in the order of the table.
+    static GMBattleTaskInfo TaskFrom(Player player, int sort)
+    {
         var chain = player.Tables.All<GMBattleTaskInfo>().Where(row => row.TaskType == (int)TaskKind.Main);
-        return new(chain.FirstOrDefault(row => row.TaskSort >= sort) ?? chain.First(row => row.IsLoop == 1));
+        return chain.FirstOrDefault(row => row.TaskSort >= sort) ?? chain.First(row => row.IsLoop == 1);
     }
 
     [Saved("main-task")]
     sealed class Chain
     {
-        /// <summary>The current task is the first from this place on.</summary>
+        /// <summary>The current task, whose place moves when others are put before it.</summary>
+        public int TaskId;
+
+        /// <summary>Without such a row, the current task is the first from this place on.</summary>
         public int Sort;
 
         public TaskBook Book = new();
