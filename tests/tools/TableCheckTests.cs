@@ -12,7 +12,8 @@ public sealed class TableCheckTests : IDisposable
     public TableCheckTests()
     {
         var source = Path.GetFullPath("../../content", ResourceFiles.Root);
-        string[] folders = ["tables", "art", "art/particles", "art/scenes", "layouts/Units", "layouts/Units/PullStick", "layouts/WorldBoss"];
+        string[] folders =
+            ["tables", "art", "art/particles", "art/scenes", "layouts/Units", "layouts/Units/PullStick", "layouts/WorldBoss"];
         foreach (var folder in folders)
         {
             var copy = Directory.CreateDirectory(content[folder]).FullName;

@@ -20,7 +20,8 @@ public sealed class TaskEventDao : BaseDao<TaskEventDao>
     Job? sending;
 
     /// <summary>The events that the client reports; the server counts all others by itself.</summary>
-    public static IReadOnlyList<int> mEventArr { get; } = [TaskEvent.CriticalHits, TaskEvent.EnemiesBeaten, TaskEvent.Taps, TaskEvent.HeroDps, TaskEvent.PhoneBound];
+    public static IReadOnlyList<int> mEventArr { get; } =
+        [TaskEvent.CriticalHits, TaskEvent.EnemiesBeaten, TaskEvent.Taps, TaskEvent.HeroDps, TaskEvent.PhoneBound];
 
     public override void InitData() => On<RefreshTaskEventData>(Command_RefreshTaskEventData, HandToList);
 

@@ -14,7 +14,7 @@ public sealed partial class RestlessPlayerTests(ITestOutputHelper output)
     /// <summary>Longer than the way out and in again takes.</summary>
     const int LoginSeconds = 15;
 
-    /// <summary>What a store has worked out or marked for itself, and the copy of the eggs that the pets' form fetches when it opens.</summary>
+    /// <summary>What a store has worked out or marked for itself, and the copy of the eggs that the pets' form fetches.</summary>
     [GeneratedRegex(@"\.(?!m[A-Z])\w+$|\.Info\.|\.mBasicsProValue|\.mAddLevel|\.mEgg")]
     static partial Regex NoBelonging { get; }
 

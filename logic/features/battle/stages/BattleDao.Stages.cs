@@ -131,7 +131,7 @@ public sealed partial class BattleDao
         ShowBattleFailForm();
     }
 
-    /// <summary>Opens the form of a lost boss, unless the tutorial runs or it would take the taps of a small game or another fight.</summary>
+    /// <summary>Opens the form of a lost boss, unless the tutorial runs or it would take the taps of a small game or a fight.</summary>
     public void ShowBattleFailForm()
     {
         UIFormId[] games =

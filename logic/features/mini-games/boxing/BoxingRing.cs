@@ -53,7 +53,8 @@ sealed class BoxingRing
         (boxer, sandBag) = (boxerList[boxerId], sandBagList[level % sandBagList.Length]);
         foreach (var role in boxerList.Concat(sandBagList)) role.Node.Parent!.Active = role == boxer || role == sandBag;
         foreach (var role in (Animator[])[boxer, Glove, sandBag]) role.Stop();
-        foreach (var path in (string[])["FinalAttackHint", "KOHint", "Combo", "Perfect", FeverGlow, ChargeEffect]) page.SetActive(path, false);
+        foreach (var path in (string[])["FinalAttackHint", "KOHint", "Combo", "Perfect", FeverGlow, ChargeEffect])
+            page.SetActive(path, false);
         PlayBoxer("wait_1");
         sandBag.Play("wait_1");
         sandBagNode.Pulse(0.15f, ComboSeconds);

@@ -25,7 +25,8 @@ public sealed class PetFoodForm(Node root) : UIBaseForm
     public override void OnOpen(object? userData)
     {
         base.OnOpen(userData);
-        var held = PetRules.Foods(HotfixGameEntry.DataTable).Select(food => food.Id).Where(food => Held(food) > 0).OrderDescending().ToList();
+        var held = PetRules.Foods(HotfixGameEntry.DataTable).Select(food => food.Id)
+            .Where(food => Held(food) > 0).OrderDescending().ToList();
         foods.ShowFromTop(held is [] ? [] : held.Concat(Enumerable.Repeat(NoFood, Math.Max(0, LeastCells - held.Count))));
         Node.SetActive("Content/Empty", held is []);
     }

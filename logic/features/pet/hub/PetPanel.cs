@@ -63,7 +63,7 @@ sealed class PetPanel(Node node) : ItemRender<int>(node)
         if (shown is null) return;
 
         PetModel.Node.Pulse(JoyPulse, JoySeconds);
-        FxDao.Instance.Play(dais.Find("EffectObj"), ParamDao.Instance.QualityUpgradeFx(shown.Quality));
+        FxDao.Instance.PlayUpgrade(dais.Find("EffectObj"), shown.Quality);
         SoundExtension.PlaySound(UiSound.Upgrade);
     }
 

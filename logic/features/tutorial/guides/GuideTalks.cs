@@ -49,7 +49,8 @@ sealed class GuideTalks(Node root)
     {
         const int RowLength = 15;
         var cut = Enumerable.Range(1, words.Length)
-            .Where(end => words.Length > RowLength && end <= RowLength && words.Length - end <= RowLength && char.IsPunctuation(words[end - 1]))
+            .Where(end => words.Length > RowLength && end <= RowLength && words.Length - end <= RowLength)
+            .Where(end => char.IsPunctuation(words[end - 1]))
             .OrderBy(end => words[end - 1] is '，' or '、').ThenBy(end => Math.Abs(2 * end - words.Length)).FirstOrDefault();
         return cut > 0 ? words.Insert(cut, "\n") : words;
     }
