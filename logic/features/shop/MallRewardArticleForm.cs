@@ -46,6 +46,7 @@ public sealed class MallRewardArticleForm(Node node) : UIBaseForm
         items.Show(UiManager.Instance.SortReward(goods, isNormal: false).Items);
         FitView(showsAll: type == RewardShow.TenDraw);
         CentreLastRow();
+        foreach (var (index, item) in Items.Index()) item.Crown(isFirst: index == 0, isAlone: items.Count == 1);
         SoundExtension.PlaySound(FanfareSound);
         mCanClick = false;
         Timers.After(Scope, TapGuardSeconds, () => mCanClick = true);
@@ -101,6 +102,10 @@ public sealed class MallRewardArticleForm(Node node) : UIBaseForm
             Timers.After(Scope, ListPause, () => Init(rewards.Dequeue()));
         }
         else if (reveal is { IsRunning: true }) EndReveal();
-        else Close();
+        else
+        {
+            RewardFlight.Start(Items.Take(Columns * RowsInView).Select(item => item.Parcel));
+            Close();
+        }
     }
 }

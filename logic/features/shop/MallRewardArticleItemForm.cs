@@ -10,8 +10,16 @@ sealed class MallRewardArticleItemForm(Node node) : ItemRender<MallRspData>(node
     const float PopSeconds = 0.05f, PopInterval = 0.025f;
     const float RevealPause = 0.1f, RevealSeconds = 0.3f, RevealScale = 2;
 
+    /// <summary>From this quality on a prize shines even when it comes alone.</summary>
+    const int Legendary = 4;
+
     readonly UIGoodsItem icon = new(node.Find("UIGoodsItem"), UIGoodsItem.GlowByQuality);
+    readonly Node rays = node.Find("Best");
+    int quality;
     Job? entrance;
+
+    /// <summary>What flies off as the window closes.</summary>
+    public (Image Picture, bool IsGold) Parcel => (icon.Node.Find<Image>("Icon"), Data.mType == MallRspData.Gold);
 
     BigNum Amount => Data switch
     {
@@ -26,12 +34,19 @@ sealed class MallRewardArticleItemForm(Node node) : ItemRender<MallRspData>(node
         if (goods.ArticleInfo?.MainType == CountInName) (goods.Name, goods.ShowNum) = ($"{goods.Name}x{goods.StringNum}", false);
         if (Data.IsPropsDelivery || Data.mQuality >= 1) goods.Quality = Data.mQuality;
         else if (goods.ArticleInfo is null && UserDao.Instance.IsNumABTest()) GMDebug.Error($"ArticleInfo表里没有找到对应的物品：{goods.Id}");
+        quality = goods.Quality;
         icon.SetData(goods);
         ShowWhole();
     }
 
     /// <summary>Shows the goods so far to the right of their place in the grid.</summary>
-    public void Shift(float distance) => icon.Node.AnchoredPosition = icon.Node.AnchoredPosition with { X = distance };
+    public void Shift(float distance)
+    {
+        foreach (var part in new[] { icon.Node, rays }) part.AnchoredPosition = part.AnchoredPosition with { X = distance };
+    }
+
+    /// <summary>Puts rays behind the first prize, unless it is a common one that came alone.</summary>
+    public void Crown(bool isFirst, bool isAlone) => rays.Active = isFirst && (!isAlone || quality >= Legendary);
 
     /// <summary>Grows out of nothing, a step later than the one before it.</summary>
     public void PopIn(int index)

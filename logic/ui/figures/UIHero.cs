@@ -6,14 +6,17 @@ public sealed class UIHero
     /// <summary>The height of the hero for whom the auras were drawn.</summary>
     const float AuraHeight = 470;
 
-    /// <summary>The light that carries the weapon is so much larger than it.</summary>
-    const float LightScale = 1.6f;
-
     /// <summary>The side of the weapon's square, in parts of the hero's height.</summary>
-    const float WeaponShare = 0.3f;
+    const float WeaponShare = 0.33f;
 
-    /// <summary>Where the weapon's middle hovers, counted from the feet in the same measure.</summary>
-    static readonly Vector2 WeaponPlace = new(0.46f, 0.58f);
+    /// <summary>Weapons are painted pointing to the upper right; turned by this, they stand nearly upright.</summary>
+    const float PaintedAngle = 45, WeaponTurn = 54;
+
+    /// <summary>Where the weapon's middle hovers before or behind his shoulder, from the feet in the same measure.</summary>
+    static readonly Vector2 PlaceBefore = new(-0.3f, 0.72f), PlaceBehind = new(-0.235f, 0.79f);
+
+    /// <summary>The light along the weapon, across and along it, in parts of its square.</summary>
+    static readonly Vector2 LightScale = new(0.42f, 1.3f);
 
     readonly Organism head, headAdd, body, bodyAdd, weapon;
     readonly Organism[] organisms;
@@ -32,7 +35,7 @@ public sealed class UIHero
         tfWeaponGas = node.Find("WeaponGas");
         (inbornGas, weaponGas) = (AddAura(node.Find("InbornGas")), AddAura(tfWeaponGas));
         animWeaponGas = weaponGas.Node.Add<Animator>();
-        (weapon.Node.AnchorMin, weapon.Node.AnchorMax) = (Feet, Feet);
+        (weapon.Node.AnchorMin, weapon.Node.AnchorMax, weapon.Node.Rotation) = (Feet, Feet, WeaponTurn);
         weaponLight = AddLight(weapon.Node);
 
         Organism Slot(string name) => new(node.Find(name));
@@ -52,7 +55,8 @@ public sealed class UIHero
         SetSort(isFront, bodyRow?.IsFrontHead ?? false);
         ShowAura(inbornGas, partData.mInbornGas);
         ShowAura(weaponGas, partData.mWeaponGas);
-        (weapon.Node.Size, weapon.Node.AnchoredPosition) = (new(Node.Height * WeaponShare), WeaponPlace * Node.Height);
+        weapon.Node.Size = new(Node.Height * WeaponShare);
+        weapon.Node.AnchoredPosition = (isFront ? PlaceBefore : PlaceBehind) * Node.Height;
         weaponLight.Color = GearLight.Of(partData.mWeapon);
 
         head.SetData(partData.mHead, isFront, action);
@@ -91,7 +95,8 @@ public sealed class UIHero
 
     static Image AddLight(Node slot)
     {
-        var light = new Node("Light", slot) { Scale = new(LightScale), SiblingIndex = 0 }.Add(new Image { Additive = true });
+        var light = new Node("Light", slot) { Scale = LightScale, Rotation = -PaintedAngle, SiblingIndex = 0 }
+            .Add(new Image { Additive = true });
         light.Node.Stretch();
         light.Load("Piece/glow");
         return light;

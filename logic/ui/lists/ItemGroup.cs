@@ -48,6 +48,7 @@ public sealed class ItemGroup<TData>
         var copy = template.Clone(template.Parent);
         (copy.Name, copy.Active) = (items.Count.ToString(), true);
         var item = makeItem(copy);
+        LeadingRow.Join(copy);
         item.callback ??= data => callback?.Invoke(data);
         return item;
     }

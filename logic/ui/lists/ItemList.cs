@@ -52,6 +52,7 @@ public sealed class ItemList<TData>
         {
             items[cell] = item = makeItem(cell);
             item.callback ??= Report;
+            LeadingRow.Join(cell);
         }
         item.SetData(Entries[index]);
     }

@@ -9,12 +9,13 @@ public sealed class GoodsStrip(Node scrollView, int room = 3)
 
     readonly ScrollView scroll = scrollView.Find<ScrollView>("");
     readonly LayoutGroup group = scrollView.Find<LayoutGroup>(ContentPath);
+    readonly bool namesAll = scrollView.TryFind($"{ContentPath}/UIGoodsItem/Name") is { Active: true };
     readonly Sides layoutPadding = scrollView.Find<LayoutGroup>(ContentPath).Padding;
 
     /// <summary>Whether goods that stand still do so in the middle.</summary>
     public bool IsCentred { get; init; }
 
-    /// <summary>Whether goods that are alone in the strip show their name in the room that is left.</summary>
+    /// <summary>Whether goods that are alone in the strip show their name in the room that is left. Where the layout shows it, all do.</summary>
     public bool NamesLoneGoods { get; init; }
 
     public ItemGroup<UIGoodsData> Cells { get; } = UIGoodsItem.Group(scrollView.Find($"{ContentPath}/UIGoodsItem"));
@@ -29,7 +30,8 @@ public sealed class GoodsStrip(Node scrollView, int room = 3)
     public void Show(IEnumerable<UIGoodsData> goods)
     {
         List<UIGoodsData> shown = [.. goods];
-        if (NamesLoneGoods && shown is [var lone]) lone.ShowName = true;
+        if (namesAll) shown.ForEach(each => each.ShowName = true);
+        else if (NamesLoneGoods && shown is [var lone]) lone.ShowName = true;
         Cells.Show(shown);
         scroll.Horizontal = Cells.Count > room;
         if (IsCentred) group.Padding = scroll.Horizontal ? layoutPadding : new(SpareWidth() / 2, 0, 0, 0);

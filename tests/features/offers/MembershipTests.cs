@@ -26,7 +26,7 @@ public sealed class MembershipTests
             Rewards.Give(player, [new(0, 257, 65)]);
         });
 
-        Assert.Equal((3, 5), (Vip.VIPGrade, Vip.VipData!.mCurrPoint));
+        Assert.Equal((3, 25), (Vip.VIPGrade, Vip.VipData!.mCurrPoint));
         Assert.Equal(gold * 1.3, Total(EnumPropertyType.AllGoldAdd), tolerance: 0.001);
         var owned = game.Ask(Command_AvatarInfo).Read<AvatarData>().AllAvatarData!;
         Assert.Equal([1, 2, 3], owned.mBadgeList.Select(badge => badge.mBadgeId));
@@ -71,9 +71,9 @@ public sealed class MembershipTests
 
         game.Open(UIFormId.VIPTipForm).Tap("VIPInfoNode/Button_GoVIP");
         var (form, stones) = (game.Form(UIFormId.VIPForm), Stones);
-        Assert.Equal(("2级", "120/200"),
+        Assert.Equal(("2级", "140/200"),
             (form.Text($"{Page}/TitleNode/VipNode/Text_Title"), form.Text($"{Page}/TitleNode/SliderNode/Image_SliderBg")));
-        Assert.Equal(300f / 380, form.Node.Find<Image>($"{Page}/TitleNode/SliderNode/Image_SliderBg/Image_Slider").Fill, tolerance: 0.001);
+        Assert.Equal(300f / 360, form.Node.Find<Image>($"{Page}/TitleNode/SliderNode/Image_SliderBg/Image_Slider").Fill, tolerance: 0.001);
 
         form.Tap($"{Page}/TitleBg/Button_Box");
         game.DismissRewards();

@@ -23,12 +23,13 @@ static class ArtBuild
     public static List<Sheet> Sheets(ContentBuild build, SourcePackages sources)
     {
         var (pieces, icons) = (new PieceBaker(build), new IconBaker(build, sources));
+        var scenes = new SceneLibrary(build, sources, pieces, icons);
         return
         [
-            .. new SceneBaker(new(build, sources, pieces, icons)).Sheets(),
+            .. new SceneBaker(scenes).Sheets(),
             .. pieces.Sheets(),
             .. icons.Sheets(),
-            .. new PlaceBaker(build, sources).Sheets(),
+            .. new PlaceBaker(build, sources, scenes).Sheets(),
             .. new EffectBaker(build, sources).Sheets(),
             .. new FigureBaker(build, sources).Sheets(),
             .. new UnitBaker(build, sources).Sheets(),

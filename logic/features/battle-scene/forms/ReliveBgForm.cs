@@ -6,6 +6,9 @@ public sealed class ReliveBgForm(Node node) : UIBaseForm
     const float Seconds = 2.95f;
     const int ReliveSound = 11012;
 
+    /// <summary>For so long he is a dark shape before the light.</summary>
+    const float ShadowSeconds = 1.5f;
+
     /// <summary>A painting that ends at the knee fades out over so many units, so that it can leave the dais.</summary>
     const float CutFade = 70;
 
@@ -14,7 +17,11 @@ public sealed class ReliveBgForm(Node node) : UIBaseForm
 
     readonly Image mImgUp = node.Find<Image>("ContentNode/ImgUp"), mImgDown = node.Find<Image>("ContentNode/ImgDown");
     readonly Figure hero = node.Find<Figure>("Hero");
-    readonly Animator dawn = node.Find("Dawn").Add<Animator>();
+
+    /// <summary>Each plays the motion of its name.</summary>
+    readonly Animator[] lights = [.. new[] { "Night", "Sun", "Ascension", "Artefacts", "Dawn" }.Select(name => node.Find(name).Add<Animator>())];
+
+    static readonly Color Shadow = Color.Rgb(0x140a2c);
 
     protected override FormEntrance Entrance => FormEntrance.None;
 
@@ -28,7 +35,8 @@ public sealed class ReliveBgForm(Node node) : UIBaseForm
         hero.Load(HotfixGameEntry.DataTable.Row<GMEntityInfo>(UserDao.Instance.Parts.mBody).AssetName);
         hero.CutFade = CutFade;
         hero.Animator.Play("ascend", fadeInSeconds: 0);
-        dawn.Play("dawn", fadeInSeconds: 0);
+        foreach (var light in lights) light.Play(light.Node.Name.ToLowerInvariant(), fadeInSeconds: 0);
+        Tween.Start(Scope, ShadowSeconds, part => hero.Color = Color.Lerp(Shadow, Color.White, part)).Eased(Ease.InCubic);
         SoundExtension.PlaySound(ReliveSound);
         Timers.After(Scope, Seconds, CloseQuietly);
     }

@@ -17,6 +17,12 @@ sealed class Crescent : Graphic
 
     static readonly Vector2 Radii = new(440, 250);
 
+    /// <summary>The units from one end of the arc to the other.</summary>
+    public static readonly float Span = 2 * Radii.X * MathF.Sin(Reach);
+
+    /// <summary>How far both ends lie below the node.</summary>
+    public static readonly float EndDepth = Radii.Y * (1 - MathF.Cos(Reach)) - Rise;
+
     readonly Sprite ribbon = Sprites.Find("Piece/trail") ?? Art.Placeholder("sprite", "Piece/trail", nameof(Crescent));
     double start = double.NegativeInfinity;
 

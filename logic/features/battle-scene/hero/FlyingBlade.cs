@@ -2,17 +2,19 @@ namespace Tavoro.Hotfix;
 
 /// <summary>
 /// The hero's weapon. It hovers at his shoulder, and for each stroke of the body it sweeps through the enemy on an arc,
-/// with a crescent of light behind it.
+/// with a crescent of light behind it. At the arc's end it fades, and comes back into sight at the shoulder.
 /// </summary>
 sealed class FlyingBlade(Sprite? picture) : Component
 {
     /// <summary>Weapons are painted pointing to the upper right.</summary>
     const float PaintedAngle = 45;
 
-    /// <summary>It waits at the end of a stroke in case another follows, and then floats home.</summary>
-    const float LingerSeconds = 0.3f, ReturnSeconds = 0.3f;
+    /// <summary>The ages of a stroke at which the blade begins to fade, and to come back unless another stroke follows.</summary>
+    const float SweepSeconds = 0.16f, AwaySeconds = 0.36f;
 
-    const float HoverHeight = 9, HoverSeconds = 2.6f, SwungScale = 0.8f, RestingScale = 0.58f;
+    const float FadeSeconds = 0.08f, ReturnSeconds = 0.22f;
+
+    const float HoverHeight = 9, HoverSeconds = 2.6f, SwungScale = 0.84f, RestingScale = 0.72f;
 
     /// <summary>The blade's middle runs this far inside the crescent's edge.</summary>
     const float Inset = 85;
@@ -66,15 +68,23 @@ sealed class FlyingBlade(Sprite? picture) : Component
     protected override void Update()
     {
         var trail = trails[newest];
-        var atHome = trail.Age < 0 ? 1 : Ease.InOutQuad.At((trail.Age - LingerSeconds) / ReturnSeconds);
-        var (point, outwards) = trail.HeadOnCanvas();
-        var swung = Node.ToLocal(point - outwards * Inset);
-        var swungAngle = float.RadiansToDegrees(MathF.Atan2(outwards.X, outwards.Y));
-        var hover = new Vector2(0, HoverHeight * (float)Math.Sin(Time.Now / HoverSeconds * Math.Tau));
+        var faded = (trail.Age - SweepSeconds) / FadeSeconds;
+        if (trail.Age >= 0 && faded < 1) Sweep(trail, 1 - faded);
+        else Hover(trail.Age < 0 ? 1 : (trail.Age - AwaySeconds) / ReturnSeconds);
+    }
 
-        blade.LocalPosition = Vector2.Lerp(swung, rest.Position + hover, atHome);
-        blade.Rotation = float.Lerp(PaintedAngle - swungAngle, rest.Rotation, atHome);
-        blade.Scale = new(float.Lerp(SwungScale, RestingScale, atHome));
+    void Sweep(Crescent trail, float presence)
+    {
+        var (point, outwards) = trail.HeadOnCanvas();
+        blade.LocalPosition = Node.ToLocal(point - outwards * Inset);
+        blade.Rotation = PaintedAngle - float.RadiansToDegrees(MathF.Atan2(outwards.X, outwards.Y));
+        (blade.Scale, blade.Alpha) = (new(SwungScale), Math.Min(presence, 1));
+    }
+
+    void Hover(float presence)
+    {
+        blade.LocalPosition = rest.Position + new Vector2(0, HoverHeight * (float)Math.Sin(Time.Now / HoverSeconds * Math.Tau));
+        (blade.Rotation, blade.Scale, blade.Alpha) = (rest.Rotation, new(RestingScale), Math.Clamp(presence, 0, 1));
     }
 
     /// <summary>One way through the enemy. The tilt is in degrees, counter-clockwise; the delay in seconds.</summary>

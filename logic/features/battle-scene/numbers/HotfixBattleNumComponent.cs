@@ -7,7 +7,7 @@ public sealed class HotfixBattleNumComponent
     public const int HomeOrder = 90;
 
     readonly NumberPool<HotfixShadowNumItem> shadows;
-    readonly NumberPool<HotfixDamageNumItem> damages;
+    readonly NumberPool<HotfixDamageNumItem> damages, hardBlows;
     readonly NumberPool<HotfixDoubleHitNumItem> combos;
     readonly NumberPool<HotfixCritNumItem> crits;
 
@@ -17,7 +17,7 @@ public sealed class HotfixBattleNumComponent
     /// </summary>
     static readonly Vector2[] Spots = [new(10, 0), new(-395, 115), new(0, -150), new(-490, -20), new(0, 150), new(-480, -165)];
 
-    static readonly Vector2 Jitter = new(14, 8);
+    static readonly Vector2 Jitter = new(14, 8), HardestShift = new(-90, 60);
 
     int lastSpot;
     HotfixDoubleHitNumItem? lastCombo;
@@ -29,13 +29,21 @@ public sealed class HotfixBattleNumComponent
         var damageRoot = Root("Num Instances");
         shadows = new("ShadowNum", "ShadowDamageNum", Root("Shadow Num Instances"), instancePoolCapacity);
         damages = new("DamageNum", "DamageNumItem", damageRoot, instancePoolCapacity);
+        hardBlows = new("HardBlowNum", "HardBlowNumItem", damageRoot, instancePoolCapacity);
         combos = new("DoubleHit", "DoubleHitNumItem", Root("DoubleHit Num Instances"), instancePoolCapacity);
         crits = new("CritNum", "CritNumItem", damageRoot, instancePoolCapacity);
     }
 
-    /// <summary>Shows the damage of a blow at a sorting order, <paramref name="shift"/> away from its place at home.</summary>
-    public void ShowDamageItem(string num, bool crit, int sort, Vector2 shift = default) =>
-        damages.Spawn()?.Init(NextSpot() + shift, num, crit, sort);
+    /// <summary>
+    /// Shows the damage of a blow at a sorting order, <paramref name="shift"/> away from its place at home. One on a boss that fills
+    /// the screen grows with its <paramref name="force"/>: 0 for a plain blow, 1 for a hard one, 2 for the hardest.
+    /// </summary>
+    public void ShowDamageItem(string num, bool crit, int sort, Vector2 shift = default, int force = 0)
+    {
+        if (force == 0) damages.Spawn()?.Init(NextSpot() + shift, num, crit, sort);
+        else if (force == 1) hardBlows.Spawn()?.Init(NextSpot() + shift, num, crit: false, sort);
+        else hardBlows.Spawn()?.Init(Anchor + HardestShift + shift, num, crit: true, sort);
+    }
 
     /// <summary>Shows the damage of a critical blow in critical time.</summary>
     public void ShowCritItem(string num) => crits.Spawn()?.Init(NextSpot(), num);
@@ -51,11 +59,13 @@ public sealed class HotfixBattleNumComponent
         lastCombo?.Init(Field.Place(Constant.DataKey.DoubleHitPos) * Canvas.WorldUnit, num);
     }
 
+    static Vector2 Anchor => Field.Place(Constant.DataKey.BloodNumPos) * Canvas.WorldUnit;
+
     static Node Root(string name) => new(name, Stage.Root) { SortingOrder = HomeOrder };
 
     Vector2 NextSpot()
     {
         lastSpot = (lastSpot + 1) % Spots.Length;
-        return Field.Place(Constant.DataKey.BloodNumPos) * Canvas.WorldUnit + Spots[lastSpot] + Chance.Within(Jitter);
+        return Anchor + Spots[lastSpot] + Chance.Within(Jitter);
     }
 }

@@ -107,9 +107,8 @@ public sealed class FieldBossBattleForm : UIBaseForm
         AttackTimer = ++ClickNum == 1 ? rules.FieldBossFirstTapSeconds : rules.FieldBossTapSeconds;
         Bosses.HurtBoss(BossData.mBossId, damage, isTutorial ? HurtBoss.Tutorial : HurtBoss.Normal);
         Bosses.MainHurt += damage;
-        BossArena.ShowDamage($"{damage}", NumberOrder);
         coins.Drop();
-        arena.Strike();
+        arena.Strike(isHeavy: false, $"{damage}", NumberOrder);
         arena.MarkTap(BattleEffects.Tap);
         SoundExtension.PlaySound(HitSound);
     }

@@ -5,26 +5,43 @@ sealed class BossArena
 {
     const int FightMusic = 2;
     const int RoarSound = 20178, FallSound = 20175, BossBlowSound = 20022;
-    const int Trails = 3;
+    const int Trails = 4;
     const float HeroEntersBy = 420;
+
+    /// <summary>Every so many blows one lands harder, and of these every third lands hardest.</summary>
+    const int HardEach = 5, HardestEach = 15;
+
+    const float ShakeSeconds = 0.2f;
 
     /// <summary>The boss rears up whenever it has lost another of so many parts of its health.</summary>
     const int Tempers = 3;
 
-    static readonly (float Tilt, bool FromRight)[] Strokes = [(24, false), (-28, true), (-10, false), (36, true)];
-    static readonly Vector2 BlowScatter = new(170, 90);
+    /// <summary>The ways from the hero through the boss: both ends from where the blow lands, and how high the arc is beside its natural shape.</summary>
+    static readonly (Vector2 From, Vector2 To, float Height)[] Strokes =
+    [
+        (new(-760, -470), new(240, -250), 2.5f),
+        (new(-620, -200), new(340, 380), -1),
+        (new(-700, -400), new(330, -120), 1.4f),
+        (new(-420, -640), new(330, -20), 1.5f),
+    ];
+
+    /// <summary>What a plain, a hard and a hardest blow show, and how far they shake the boss.</summary>
+    static readonly (int Effect, float Shake)[] Blows = [(BattleEffects.Blow, 0), (BattleEffects.StrongBlow, 7), (BattleEffects.MightyBlow, 14)];
+
+    static readonly Vector2 BlowScatter = new(150, 90);
 
     /// <summary>Lifts the numbers over the boss's head.</summary>
     static readonly Vector2 NumberShift = new(0, 130);
 
-    static readonly Color PlainLight = Color.Rgb(0x58b4ff), HeavyLight = Color.Rgb(0xffa62e);
+    static readonly Color PlainLight = Color.Rgb(0x3a8cff), HeavyLight = Color.Rgb(0xffa62e);
 
     readonly Organism boss;
     readonly UIHero hero;
     readonly Node tapArea, target;
     readonly Animator banner;
     readonly Crescent[] trails;
-    int strokes, temper;
+    readonly Node? medal, prize;
+    int blows, temper;
 
     /// <param name="scene">Holds the template FightEffects, the hero and the tap area.</param>
     /// <param name="clockFace">What beats in the last seconds.</param>
@@ -34,7 +51,11 @@ sealed class BossArena
         (tapArea, target) = (scene.Find(tapPath), scene.Find("Effects/Target"));
         banner = scene.Find("Effects/Banner").Add<Animator>();
         Clock = new(clockFace, scene.Find("Effects/Alarm"));
-        trails = [.. Enumerable.Range(0, Trails).Select(_ => new Node("Trail", target).Add<Crescent>())];
+        (medal, prize) = (scene.TryFind("Medal"), scene.TryFind("Prize"));
+
+        // Behind the hero, whose arm begins them.
+        var sweeps = new Node("Sweeps", scene) { SiblingIndex = hero.Node.SiblingIndex };
+        trails = [.. Enumerable.Range(0, Trails).Select(_ => new Node("Trail", sweeps).Add<Crescent>())];
         tapArea.Add<PointerArea>().Pressed += _ => Tapped?.Invoke();
     }
 
@@ -47,14 +68,18 @@ sealed class BossArena
     public static string NameOf(int modelId, string unnamed) =>
         HotfixGameEntry.DataTable.Find<GMModelInfo>(modelId)?.Name is [_, ..] name ? name : unnamed;
 
-    /// <summary>Lets the boss come down and the hero step in.</summary>
-    public void Enter(int modelId)
+    /// <summary>Lets the boss come down and the hero step in. A level stands at the boss's head.</summary>
+    public void Enter(int modelId, string level = "")
     {
         SceneMusic.TakeOver(FightMusic);
         SoundExtension.PlaySound(BattleSound.BossIncoming);
-        (temper, boss.Node.Nudge) = (0, Vector2.Zero);
+        (blows, temper, boss.Node.Nudge) = (0, 0, Vector2.Zero);
         Clock.Reset();
         boss.SetData(modelId, isFront: true);
+        medal?.Find<Image>("BossHead").Load(HeadOf(modelId));
+        medal?.SetActive("Level", level.Length > 0);
+        medal?.SetText("Level/Text", level);
+        prize?.Active = true;
         boss.Animation?.Play("enter_boss", fadeInSeconds: 0);
         hero.SetData(UserDao.Instance.UserData.mRoleAniPartData, isFront: false);
         hero.Node.Nudge = new(-HeroEntersBy, 0);
@@ -62,22 +87,19 @@ sealed class BossArena
         banner.Play("fight_begins", fadeInSeconds: 0);
     }
 
-    /// <summary>Shows a blow of the hero, and the boss's flinch.</summary>
-    public void Strike(bool isHeavy = false)
+    /// <summary>Shows a blow of the hero, the boss's flinch, and the damage at a sorting order if it is given.</summary>
+    public void Strike(bool isHeavy = false, string damage = "", int order = 0)
     {
+        blows++;
+        var force = isHeavy || blows % HardestEach == 0 ? 2 : blows % HardEach == 0 ? 1 : 0;
+        var point = target.Position + Chance.Within(BlowScatter);
         boss.PlayBeHurt();
         hero.PlayAttack();
-        var (trail, (tilt, fromRight)) = (trails[strokes % Trails], Strokes[strokes++ % Strokes.Length]);
-        var point = Chance.Within(BlowScatter);
-        (trail.Node.LocalPosition, trail.Node.Rotation, trail.Node.Scale) = (point, tilt, new(fromRight ? -1 : 1, 1));
-        trail.Color = isHeavy ? HeavyLight : PlainLight;
-        trail.Play(delay: 0);
-        FxDao.Instance.Play(target, isHeavy ? BattleEffects.CriticalBlow : BattleEffects.Blow, point, order: 0);
+        Sweep(point, force == 2 ? HeavyLight : PlainLight);
+        FxDao.Instance.Play(target, Blows[force].Effect, order: 0)?.Node.Position = point;
+        if (force > 0) boss.Node.Shake(Blows[force].Shake, ShakeSeconds);
+        if (damage.Length > 0) HotfixGameEntry.BattleNum.ShowDamageItem(damage, crit: false, order, NumberShift, force);
     }
-
-    /// <summary>Floats the damage of a tap up, at a sorting order.</summary>
-    public static void ShowDamage(string amount, int order) =>
-        HotfixGameEntry.BattleNum.ShowDamageItem(amount, crit: false, order, NumberShift);
 
     /// <summary>Shows an effect where the finger is.</summary>
     public void MarkTap(int effectId) => FxDao.Instance.Play(tapArea, effectId, tapArea.ToLocal(Input.Position));
@@ -96,6 +118,7 @@ sealed class BossArena
     public void Win()
     {
         boss.PlayDead();
+        prize?.Active = false;
         FxDao.Instance.Play(target, BattleEffects.BossFall, order: 0)?.Node.Scale = new(1.6f);
         SoundExtension.PlaySound(FallSound);
         End();
@@ -107,6 +130,27 @@ sealed class BossArena
         Rear(BossBlowSound);
         hero.PlayBeHurt();
         End();
+    }
+
+    /// <summary>The head that goes with a boss's picture: a giant's has the name of its figure.</summary>
+    static string HeadOf(int modelId) => HotfixGameEntry.DataTable.Find<GMModelInfo>(modelId)?.FrontAssetsPath switch
+    {
+        null => "",
+        "Scene/battle-boss" => "Head/boss-inferno",
+        var picture => picture.Replace("Scene/giant-", "Head/boss-"),
+    };
+
+    /// <summary>Draws the light of a stroke from the hero through a canvas point.</summary>
+    void Sweep(Vector2 point, Color light)
+    {
+        var (trail, (from, to, height)) = (trails[blows % Trails], Strokes[blows % Strokes.Length]);
+        var way = to - from;
+        var scale = new Vector2(1, height) * way.Length() / Crescent.Span;
+        var up = Vector2.Normalize(new(-way.Y, way.X));
+        (trail.Node.Scale, trail.Node.Rotation) = (scale, float.RadiansToDegrees(MathF.Atan2(way.Y, way.X)));
+        trail.Node.Position = point + (from + to) / 2 + up * Crescent.EndDepth * scale.Y;
+        trail.Color = light;
+        trail.Play(delay: 0);
     }
 
     void Rear(int soundId)

@@ -37,12 +37,12 @@ public abstract class TapFightForm : BossFightForm
     /// <summary>Tells the server that the fight is over.</summary>
     protected abstract void Report();
 
-    protected void Begin(int modelId, int health, int seconds)
+    protected void Begin(int modelId, int health, int seconds, string level = "")
     {
         (attack, currHp, maxHp) = (Attack, health, health);
         clickInterval.Open();
         hp.SetData(BossArena.NameOf(modelId, "Boss"), health, health, seconds, seconds, autoPlay: true, isHundred: false);
-        Arena.Enter(modelId);
+        Arena.Enter(modelId, level);
     }
 
     /// <summary>Shows the server's verdict: 1 to 3 is a win.</summary>
@@ -72,9 +72,8 @@ public abstract class TapFightForm : BossFightForm
 
         CountTap();
         currHp = Math.Max(0, currHp - attack);
-        BossArena.ShowDamage($"{attack}", NumberOrder);
         hp.UpdateHp(currHp, IsHundred: false);
-        Arena.Strike(isHeavy: currHp == 0);
+        Arena.Strike(isHeavy: currHp == 0, $"{attack}", NumberOrder);
         if (currHp > 0) Arena.Provoke((double)currHp / maxHp);
         else Finish(Arena.Win);
     }

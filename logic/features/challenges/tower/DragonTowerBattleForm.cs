@@ -12,7 +12,7 @@ public sealed class DragonTowerBattleForm(Node root) : TapFightForm(root)
         base.OnOpen(userData);
         Events.On<int>(EventId_DragonTower, DragonTowerEnd, ShowResult);
         Tower.ClearClick();
-        Begin(Tower.ModelId, Tower.Hp, Tower.GetConfig().SumTime);
+        Begin(Tower.ModelId, Tower.Hp, Tower.GetConfig().SumTime, $"{Tower.CurrLevel}层");
     }
 
     protected override void CountTap() => Tower.Click();

@@ -75,9 +75,8 @@ public sealed class UnionBossForm(Node root) : UIBaseForm
         if (fillsBar) barNode.Pulse(BarPulse, PulseSeconds);
         SetBossData();
 
-        BossArena.ShowDamage(Short(HurtNum), Depth + NumberOrder);
         arena.MarkTap(TapEffect);
-        arena.Strike(isHeavy: fillsBar);
+        arena.Strike(isHeavy: fillsBar, Short(HurtNum), Depth + NumberOrder);
     }
 
     void SetBossData()

@@ -29,6 +29,9 @@ sealed class VIPCardContent : ItemRender<int>
 
     bool IsTrial => Data == (int)VIPCardType.FreeCard;
 
+    /// <summary>The picture of a card.</summary>
+    public static string PictureOf(int id) => $"{GroundOf(id)}-4";
+
     public override void Update()
     {
         if (Card is not { } card || HotfixGameEntry.DataTable.Find<GMPrivilegeCardInfo>(Data) is not { } row) return;
@@ -46,18 +49,19 @@ sealed class VIPCardContent : ItemRender<int>
         ShowOwnership(card);
     }
 
+    static string GroundOf(int id) => (VIPCardType)id switch
+    {
+        VIPCardType.FreeCard => "Activity_VIPCard/ka4",
+        VIPCardType.RechargeSuperMonth => "Activity_VIPCard/ka2",
+        _ => Cards.IsLifeCard(id) ? "Activity_VIPCard/ka1" : "Activity_VIPCard/ka3",
+    };
+
     protected override void OnEnable() => Timers.Every(Scope, 1, CountDown);
 
     void ChangeUI(GMPrivilegeCardInfo row)
     {
-        var art = (VIPCardType)Data switch
-        {
-            VIPCardType.FreeCard => "ka4",
-            VIPCardType.RechargeSuperMonth => "ka2",
-            _ => Cards.IsLifeCard(Data) ? "ka1" : "ka3",
-        };
-        Node.SetImage("Bg", $"Activity_VIPCard/{art}");
-        summary.SetImage("BottomBg", $"Activity_VIPCard/{art}-4");
+        Node.SetImage("Bg", GroundOf(Data));
+        summary.SetImage("BottomBg", PictureOf(Data));
         foreach (var side in (Node[])[summary, details]) side.SetText("Bg/TitleName/Text", row.Name);
     }
 

@@ -8,6 +8,9 @@ public sealed class VIPCardForm(Node root) : UIBaseForm
     /// <summary>The header of a group is the row of ActivityDataInfo with its number plus this.</summary>
     const int HeaderRowOffset = 21;
 
+    /// <summary>The rewards of a purchase open within so long, and are seen first.</summary>
+    const float RewardSeconds = 0.3f;
+
     readonly Nav nav = new(root.Find("BottomNode/BottomNav"));
     readonly Text header = root.Find<Text>("TopNode/TimerBg/Title");
     readonly ItemList<int> rows = new(root.Find("ContentNode/Scroll View"), cell => new VIPCardContent(cell));
@@ -16,6 +19,9 @@ public sealed class VIPCardForm(Node root) : UIBaseForm
     readonly HashSet<int> mDict = [];
 
     int mSelectIndex;
+
+    /// <summary>A card that was just bought and is still to be shown, and the time from which that may be.</summary>
+    (int Id, double From)? bought;
 
     static VIPCardDao Cards => VIPCardDao.Instance;
 
@@ -31,7 +37,7 @@ public sealed class VIPCardForm(Node root) : UIBaseForm
     public override void OnOpen(object? userData)
     {
         base.OnOpen(userData);
-        mSelectIndex = -1;
+        (mSelectIndex, bought) = (-1, null);
         mDict.Clear();
         Events.On<int>(EventId_RefreshVIPCardData, EventRefreshData);
         Events.On<int>(EventId_BuyVIPCardSuccess, BuyVipSuccess);
@@ -41,6 +47,17 @@ public sealed class VIPCardForm(Node root) : UIBaseForm
         foreach (var tab in tabs) SystemDao.Instance.SetLock(tab.SystemId, false);
         nav.SetData(OnClickNav, tabs.Select(tab => new NavData(tab.SystemId)));
         nav.OnClick(tabs[0].SystemId);
+    }
+
+    public override void OnUpdate(float elapseSeconds, float realElapseSeconds)
+    {
+        if (bought is not { } card || card.From > Time.Now || UiManager.Instance.IsOpenOrLoading(UIFormId.MallArticleForm)) return;
+
+        bought = null;
+        if (rows.Items.FirstOrDefault(item => item.Data == card.Id) is not { } row) return;
+
+        GameEntry.DataNode.SetData(Constant.DataKey.VipCardPos, row.Node.Find("ContentNode1/BottomBg").WorldPosition);
+        UiManager.Instance.OldShowForm(UIFormId.VipCardAniForm, card.Id);
     }
 
     public override void OnClose(bool isShutdown, object? userData)
@@ -74,6 +91,7 @@ public sealed class VIPCardForm(Node root) : UIBaseForm
     {
         GMDebug.Log($"购买特权卡成功:{id}");
         rows.Refresh();
+        bought = (id, Time.Now + RewardSeconds);
     }
 
     void GetAwardSuccess()

@@ -1,13 +1,63 @@
 namespace Tavoro.Hotfix;
 
-/// <summary>A shining card at the place that the tutorial has noted, until the tutorial ends it.</summary>
-public sealed class VipCardAniForm : UIBaseForm
+/// <summary>
+/// A shining card at the place that "VipCardPos" holds. Told the id of a card that was just bought, it first shows that one in the
+/// middle of the screen, where it turns and says its name, and then flies to the place; else it stays until the tutorial ends it.
+/// </summary>
+public sealed class VipCardAniForm(Node node) : UIBaseForm
 {
+    const int LandingEffect = 211, FanfareSound = 10031;
+    const float TurnSeconds = 0.9f, ShowSeconds = 1.75f, FlightSeconds = 0.4f, LingerSeconds = 0.4f;
+
+    /// <summary>The half turns that it makes, and its size in the middle of the screen.</summary>
+    const float HalfTurns = 4, ShownSize = 2.8f;
+
+    /// <summary>Where it is shown, as a canvas point.</summary>
+    static readonly Vector2 Centre = new(0, 190);
+
+    readonly Node card = node.Find("Content/VipCardIcon"), shade = node.Find("Content/Shade"), title = node.Find("Content/Title");
+    readonly Image picture = node.Find<Image>("Content/VipCardIcon/Picture");
+
+    protected override FormEntrance Entrance => FormEntrance.None;
+
     public override void OnOpen(object? userData)
     {
         base.OnOpen(userData);
         Events.On(GuideEventType.CloseVipAniForm, CloseQuietly);
-        if (GameEntry.DataNode.TryGetData<Vector2>(Constant.DataKey.VipCardPos, out var place))
-            Node.Find("Content/VipCardIcon").WorldPosition = place;
+        if (GameEntry.DataNode.TryGetData<Vector2>(Constant.DataKey.VipCardPos, out var place)) card.WorldPosition = place;
+
+        var bought = HotfixGameEntry.DataTable.Find<GMPrivilegeCardInfo>(Link.DataOf<int>(userData));
+        (card.Nudge, card.Swell, picture.Node.Scale, shade.Active, title.Active) = (Vector2.Zero, 1, Vector2.One, bought != null, bought != null);
+        if (bought != null) Present(bought);
+    }
+
+    void Present(GMPrivilegeCardInfo row)
+    {
+        UIUtils.ReplaceImageInAtlas(picture, VIPCardContent.PictureOf(row.Id));
+        title.SetText("Text", row.Name);
+        SoundExtension.PlayUISound(FanfareSound);
+        var way = Centre - card.Position;
+        (card.Nudge, shade.Alpha, title.Alpha) = (way, 0, 0);
+        shade.FadeTo(1, 0.2f);
+        Tween.Start(Scope, TurnSeconds, Turn).Eased(Ease.OutCubic).Then(() =>
+        {
+            title.FadeTo(1, 0.1f);
+            title.Pulse(0.3f, 0.3f);
+            FxDao.Instance.Play(card, LandingEffect);
+        });
+        Timers.After(Scope, ShowSeconds, () =>
+        {
+            shade.FadeTo(0, FlightSeconds);
+            title.FadeTo(0, FlightSeconds / 2);
+            Tween.Start(Scope, FlightSeconds, part => (card.Nudge, card.Swell) = (way * (1 - part), float.Lerp(ShownSize, 1, part)))
+                .Eased(Ease.InCubic).Then(() => FxDao.Instance.Play(card, LandingEffect));
+        });
+        Timers.After(Scope, ShowSeconds + FlightSeconds + LingerSeconds, CloseQuietly);
+    }
+
+    void Turn(float part)
+    {
+        card.Swell = float.Lerp(0.4f, ShownSize, part);
+        picture.Node.Scale = new(MathF.Cos((1 - part) * HalfTurns * MathF.PI), 1);
     }
 }

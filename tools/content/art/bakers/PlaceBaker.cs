@@ -4,37 +4,71 @@ using Tavoro.Engine;
 namespace Tavoro.Content;
 
 /// <summary>
-/// The landscapes of <c>places.tsv</c>. Beside "Place/NAME" and "Place/NAME-tall" each has the layers of the battle,
-/// "-back" and "-front", and "-round" for the strip of maps.
+/// The landscapes of <c>places.tsv</c>. Beside "Place/NAME" and "Place/NAME-tall" each has the layers of its battle, "-back" and "-front",
+/// and three views of them: "-card" announces it, "-strip" is its row in the world map, "-round" its stage in the strip of maps.
 /// </summary>
-sealed class PlaceBaker(ContentBuild build, SourcePackages sources)
+sealed class PlaceBaker(ContentBuild build, SourcePackages sources, SceneLibrary scenes)
 {
-    const string Crop = "crop_1080x1320", TallCrop = "crop_1080x1920";
+    const string Crop = "crop_1080x1320", TallCrop = "crop_1080x1920", BattleCrop = "crop_1080x1340";
 
-    // In canvas units. The front layer fades in from above, so that a figure between the layers sinks into the ground without a seam.
-    const float CanvasWidth = 1080, BackHeight = 1340, FrontHeight = 470, FrontFade = 60;
-    const int RoundSide = 72;
+    // In canvas units.
+    const int CanvasWidth = 1080, BackHeight = 1340, NearTop = 540;
+    const int StripWidth = 1000, StripHeight = 256, RoundView = 560, RoundSide = 72;
+    static readonly Vector2 CardCorner = new(150, 210), CardSize = new(780, 952);
+
+    /// <summary>Parts near from far: hills stand out against each other, as they hardly do in a hazy painting.</summary>
+    const float DepthReach = 30, DepthPower = .36f;
+
+    /// <summary>Pixels for a unit of the back layer, as most paintings hold no more.</summary>
+    const float BackZoom = .8f;
 
     readonly List<RecipeRow> rows = RecipeRow.ReadAll(build, "art/places.tsv");
+    readonly Dictionary<string, RecipeRow> lights = RecipeRow.ReadAll(build, "art/lights.tsv").ToDictionary(row => row.Name);
 
     public IEnumerable<Sheet> Sheets() => rows
-        .Select(row => new Sheet($"place-{row.Name}", () => Inputs(row), sheet => Bake(sheet, row)))
+        .Select(row => new Sheet($"place-{row.Name}", () => Inputs(row), sheet => row.Line.Blame(() => Bake(sheet, row))))
         .Prepend(new("places-round", () => rows.SelectMany(Inputs), BakeRound));
 
-    IEnumerable<string> Inputs(RecipeRow row) => [row.Text, Sheet.Stamp(sources.Find(row))];
+    IEnumerable<string> Inputs(RecipeRow row) =>
+    [
+        row.Text, LightOf(row).Text, .. scenes.Inputs(Floor(row)), .. scenes.Inputs(Near(row)),
+        .. SceneOf(row) is { } scene ? scenes.Inputs(scene) : [Sheet.Stamp(sources.Find(row))],
+    ];
+
+    RecipeRow LightOf(RecipeRow row) =>
+        lights.GetValueOrDefault(row["light"]) ?? throw row.Line.Mistake($"there is no light '{row["light"]}'");
+
+    Layer Floor(RecipeRow row) => PictureOf(row, $"floor-{row["region"]}");
+
+    Layer Near(RecipeRow row) => PictureOf(row, $"near-{row["region"]}");
+
+    /// <summary>The composed picture that a place shows, unless it is a painting of a package.</summary>
+    Layer? SceneOf(RecipeRow row) => row["package"] == "scene" ? PictureOf(row, row["path"]) : null;
+
+    Layer PictureOf(RecipeRow row, string name) =>
+        scenes.Pictures.GetValueOrDefault(name) ?? throw row.Line.Mistake($"there is no picture '{name}'");
+
+    Raster Load(RecipeRow row) =>
+        SceneOf(row) is { } scene ? new ScenePainter(scenes).Paint(scene, zoom: 1) : Raster.Load(sources.Find(row));
 
     void Bake(SheetWriter sheet, RecipeRow row)
     {
-        var (name, place) = ($"Place/{row.Name}", Paint(row, Crop));
-        sheet.Catalog.Add(sheet.Pack(PageStyle.Exact, (name, place.ToBitmap()))[0]);
-        sheet.Catalog.Add(sheet.Pack(PageStyle.Exact, ($"{name}-tall", Paint(row, TallCrop).ToBitmap()))[0]);
+        var (name, painting) = ($"Place/{row.Name}", Load(row));
+        Add(name, Paint(row, painting, Crop));
+        Add($"{name}-tall", Paint(row, painting, TallCrop));
 
-        var scale = Math.Max(BackHeight / place.Height, CanvasWidth / place.Width);
-        var field = EveningLight.On(place);
-        var back = sheet.Pack(PageStyle.Exact, ($"{name}-back", field.ToBitmap()))[0];
-        var front = sheet.Pack(PageStyle.Exact, ($"{name}-front", Front(field, scale).ToBitmap()))[0];
-        sheet.Catalog.Add(Layer(back, BackHeight, scale));
-        sheet.Catalog.Add(Layer(front, FrontHeight, scale));
+        var back = PaintBack(row, painting);
+        var layer = Add($"{name}-back", back, 1 / BackZoom);
+        sheet.Catalog.Add(layer with { Name = $"{name}-card", Source = new(layer.Source.Min + CardCorner * BackZoom, CardSize * BackZoom) });
+        Add($"{name}-strip", AroundHorizon(row, back, StripWidth, StripHeight), 1 / BackZoom);
+        Add($"{name}-front", PaintGround(row, Floor(row), zoom: 1));
+
+        Sprite Add(string title, Raster picture, float scale = 1)
+        {
+            var sprite = sheet.Pack(PageStyle.Exact, (title, picture.ToBitmap()))[0] with { Scale = scale };
+            sheet.Catalog.Add(sprite);
+            return sprite;
+        }
     }
 
     void BakeRound(SheetWriter sheet)
@@ -42,42 +76,69 @@ sealed class PlaceBaker(ContentBuild build, SourcePackages sources)
         foreach (var sprite in sheet.Pack(PageStyle.Exact, SheetWriter.PaintAll(rows, "Place/{0}-round", Round))) sheet.Catalog.Add(sprite);
     }
 
-    /// <summary>The lower middle of a sprite, as wide as the canvas. It may begin within a pixel, so that the layers agree.</summary>
-    static Sprite Layer(Sprite sprite, float height, float scale)
+    /// <summary>What lies behind the enemy, with what stands beside him.</summary>
+    Raster PaintBack(RecipeRow row, Raster painting)
     {
-        var size = new Vector2(CanvasWidth, height) / scale;
-        var corner = new Vector2(sprite.Source.Center.X - size.X / 2, sprite.Source.Max.Y - size.Y);
-        return sprite with { Source = new(corner, size), Scale = scale };
+        var view = Continue(painting, row.Box(BattleCrop));
+        var back = view.Resize(Curve.Round(CanvasWidth * BackZoom), Curve.Round(BackHeight * BackZoom));
+        if (back.Width > view.Width) back.Sharpen(2f * back.Width / view.Width, .5f);
+        back.Sharpen(DepthReach, DepthPower);
+        Grade(back, row);
+        back = new PlaceLight(LightOf(row)).On(back);
+        back.Lay(PaintGround(row, Near(row), BackZoom), top: (int)(NearTop * BackZoom));
+        return back;
     }
 
-    static Raster Front(Raster place, float scale)
+    /// <summary>What stands or lies on the ground, in the light of the place.</summary>
+    Raster PaintGround(RecipeRow row, Layer picture, float zoom)
     {
-        var height = (int)MathF.Ceiling(FrontHeight / scale);
-        var front = place.Crop(0, place.Height - height, place.Width, height);
-        front.Multiply((_, y) => Curve.Smooth(y * scale / FrontFade));
-        return front;
+        var ground = new ScenePainter(scenes).Paint(picture, zoom);
+        new PlaceLight(LightOf(row)).OnGround(ground);
+        return ground;
+    }
+
+    /// <summary>A part of a painting. Above and below its edges it goes on as its own mirror image, drawn out and blurred.</summary>
+    static Raster Continue(Raster painting, SKRectI box)
+    {
+        const float Softness = 26, Reach = 32, Stretch = 4;
+        var part = painting.Crop(box.Left, 0, box.Width, painting.Height);
+        if (box.Top >= 0 && box.Bottom <= part.Height) return part.Crop(0, box.Top, box.Width, box.Height);
+
+        var blurred = part.Blur(Softness);
+        return new(box.Width, box.Height, (x, y) =>
+        {
+            var row = y + box.Top;
+            var beyond = Math.Max(-row, row - part.Height + 1);
+            if (beyond <= 0) return part[x, row];
+            var mirrored = row < 0 ? (int)(beyond / Stretch) : part.Height - 1 - (int)(beyond / Stretch);
+            return Vector4.Lerp(part[x, mirrored], blurred[x, mirrored], Curve.Smooth(beyond / Reach));
+        });
     }
 
     Bitmap Round(RecipeRow row)
     {
-        var crop = row.Box(Crop);
-        var square = SKRectI.Create(crop.Left, crop.MidY - crop.Width / 2, crop.Width, crop.Width);
-        var picture = Raster.Load(sources.Find(row)).Crop(square).Resize(RoundSide, RoundSide);
-        Grade(picture, row);
+        var picture = AroundHorizon(row, PaintBack(row, Load(row)), RoundView, RoundView).Resize(RoundSide, RoundSide);
         picture.CutRound();
         return picture.ToBitmap();
     }
 
-    Raster Paint(RecipeRow row, string column) => row.Line.Blame(() =>
+    /// <summary>The middle of the back layer at the height where the place has most to show; the size is in canvas units.</summary>
+    static Raster AroundHorizon(RecipeRow row, Raster back, float width, float height)
+    {
+        var (columns, lines) = ((int)(width * BackZoom), (int)(height * BackZoom));
+        return back.Crop((back.Width - columns) / 2, (int)(row.Number("horizon_y") * BackZoom) - lines / 2, columns, lines);
+    }
+
+    static Raster Paint(RecipeRow row, Raster painting, string column)
     {
         var crop = row.Box(column);
         // Never more pixels than the canvas has, and half as many where that takes little enlarging.
-        var factor = crop.Width > CanvasWidth ? CanvasWidth / crop.Width : Math.Clamp(CanvasWidth / 2 / crop.Width, 1, 1.6f);
-        var picture = Raster.Load(sources.Find(row)).Crop(crop).Resize(factor);
+        var factor = crop.Width > CanvasWidth ? (float)CanvasWidth / crop.Width : Math.Clamp(CanvasWidth / 2f / crop.Width, 1, 1.6f);
+        var picture = painting.Crop(crop).Resize(factor);
         if (factor > 1.05f) picture.Sharpen(2, .5f);
         Grade(picture, row);
         return picture;
-    });
+    }
 
     static void Grade(Raster picture, RecipeRow row)
     {

@@ -1,0 +1,36 @@
+namespace Tavoro.Hotfix;
+
+/// <summary>The pictures of rewards that leave their window: gold for the counter, all else for the city, where it is put to use.</summary>
+static class RewardFlight
+{
+    /// <summary>Above every form, as the window is closing.</summary>
+    const int Order = 32000;
+
+    const float Seconds = 0.5f, Interval = 0.04f, Height = 130, LandedScale = 0.3f;
+    const float PulseStrength = 0.12f, PulseSeconds = 0.2f;
+
+    /// <summary>Sends pictures off one after another, unless another screen hides where they would land.</summary>
+    public static void Start(IEnumerable<(Image Picture, bool IsGold)> rewards)
+    {
+        if (!SoundExtension.IsBattleInFront || !UiManager.Instance.dicNavtf.TryGetValue(UIFormId.MainCityForm, out var city)) return;
+        if (city is not { IsDestroyed: false, ActiveInTree: true }) return;
+
+        foreach (var (index, (picture, isGold)) in rewards.Index()) Send(picture, isGold ? null : city, index * Interval);
+    }
+
+    static void Send(Image picture, Node? tab, float delay)
+    {
+        var flying = new Node("FlyingReward", Stage.Root) { SortingOrder = Order, Size = picture.Node.Size };
+        flying.Position = picture.Node.Position;
+        flying.Add(new Image { Sprite = picture.Sprite });
+        Timers.After(flying.Scope, delay, () =>
+        {
+            flying.ScaleTo(LandedScale, Seconds).Eased(Ease.InQuad);
+            flying.FlyTo(tab?.Position ?? Field.Place(Constant.DataKey.MoneyEndPos) * Canvas.WorldUnit, Seconds, Height).Eased(Ease.InQuad).Then(() =>
+            {
+                if (tab is { IsDestroyed: false }) tab.Pulse(PulseStrength, PulseSeconds);
+                flying.Destroy();
+            });
+        });
+    }
+}
