@@ -169,7 +169,8 @@ public sealed class SocketManager : Singleton<SocketManager>, IDisposable
     void OnOpen()
     {
         GMDebug.Log("connected");
-        (IsConnceted, isError) = (true, false);
+        IsConnceted = true;
+        isError = false;
         GMNotification.Fire(this, LoginEventArgs.Create(LoginEventType.Reconnected));
 
         // Only those kept by now: a later one goes out on this link anyway, and a second copy would bring its answer twice.

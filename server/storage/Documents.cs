@@ -58,7 +58,8 @@ sealed class Documents
     /// <summary>Runs work with <see cref="IsLooking"/> on or off.</summary>
     public T Within<T>(bool looking, Func<T> work)
     {
-        (var before, IsLooking) = (IsLooking, looking);
+        var before = IsLooking;
+        IsLooking = looking;
         try
         {
             return work();

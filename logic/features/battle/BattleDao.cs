@@ -82,8 +82,11 @@ public sealed partial class BattleDao : BaseDao<BattleDao>, IBattleProgress
         overflow.Clear();
         gold.Forget();
         ChangeEnemyTime.Open();
-        (EnemyHp, BattleEnemyHp, mDamage) = (BigNum.zero, BigNum.zero, BigNum.zero);
-        (hasDrop, CriticalTimeOut) = (0, 0);
+        EnemyHp = BigNum.zero;
+        BattleEnemyHp = BigNum.zero;
+        mDamage = BigNum.zero;
+        hasDrop = 0;
+        CriticalTimeOut = 0;
         Time.Speed = 1;
     }
 
@@ -91,7 +94,10 @@ public sealed partial class BattleDao : BaseDao<BattleDao>, IBattleProgress
     public void LoginOut()
     {
         health.Clear();
-        (reliving, HadBattleFail, reliveData, flyType) = (false, false, new(), null);
+        reliving = false;
+        HadBattleFail = false;
+        reliveData = new();
+        flyType = null;
     }
 
     void TakeRecord(BattleData battleData)
@@ -99,7 +105,8 @@ public sealed partial class BattleDao : BaseDao<BattleDao>, IBattleProgress
         StopListening();
         DropRunningSkills();
         DropRunningSSkills();
-        (mBattleData, confirmedLevel) = (battleData, battleData.mMapLevel);
+        mBattleData = battleData;
+        confirmedLevel = battleData.mMapLevel;
         hero.Reset();
         ForgetEnemies();
         ListenForPower();

@@ -80,8 +80,11 @@ public sealed partial class EquipDao
 
     void SetData(Piece oldData, Piece newData)
     {
-        (oldData.mQuality, oldData.mLevel) = (newData.mQuality, newData.mLevel);
-        (oldData.mIsLock, oldData.mSkills, oldData.BasicsProValueIsNew) = (newData.mIsLock, newData.mSkills, false);
+        oldData.mQuality = newData.mQuality;
+        oldData.mLevel = newData.mLevel;
+        oldData.mIsLock = newData.mIsLock;
+        oldData.mSkills = newData.mSkills;
+        oldData.BasicsProValueIsNew = false;
         if (!IsWorn(oldData)) return;
 
         UpdatePro();

@@ -35,7 +35,8 @@ public sealed partial class EquipDao : SectionDao<EquipDao, GMEquipData>
     public override void InitData(GMEquipData? section)
     {
         base.InitData(section);
-        (Record.mEquipData, Record.mPosData) = (Record.mEquipData ?? [], Record.mPosData ?? []);
+        Record.mEquipData ??= [];
+        Record.mPosData ??= [];
         Record.mEquipData.ForEach(Complete);
         Record.mPosData.ForEach(part => part.mGems ??= new int[GMEquipData.PartData.GemSlots]);
         UpdatePro();
@@ -47,7 +48,8 @@ public sealed partial class EquipDao : SectionDao<EquipDao, GMEquipData>
         dicNewEquip.Clear();
         salesUnderWay.Clear();
         SelectData.Clear();
-        (currType, IsSell) = (EnumEquipSortType.Level, false);
+        currType = EnumEquipSortType.Level;
+        IsSell = false;
     }
 
     /// <inheritdoc cref="GMEquipData.GetPart"/>
@@ -111,7 +113,11 @@ public sealed partial class EquipDao : SectionDao<EquipDao, GMEquipData>
         if (GetEquipInfo(id) != null) Send(Command_EquipGM, new NetArray<int>([id]));
     }
 
-    static void Complete(Piece piece) => (piece.mQuality, piece.mSkills) = (Math.Max(piece.mQuality, 1), piece.mSkills ?? []);
+    static void Complete(Piece piece)
+    {
+        piece.mQuality = Math.Max(piece.mQuality, 1);
+        piece.mSkills ??= [];
+    }
 
     void RecEquip(int sId)
     {

@@ -64,7 +64,12 @@ public sealed class GMEquipData
         {
             get
             {
-                if (!BasicsProValueIsNew) (mBasicsProValue, BasicsProValueIsNew) = (EquipDao.GetBasicsProValue(this), true);
+                if (!BasicsProValueIsNew)
+                {
+                    mBasicsProValue = EquipDao.GetBasicsProValue(this);
+                    BasicsProValueIsNew = true;
+                }
+
                 return mBasicsProValue;
             }
         }
@@ -103,7 +108,12 @@ public sealed class GMEquipData
             {
                 get
                 {
-                    if (double.TryParse(mValueStr, out var written)) (mValue, mValueStr) = (written, "");
+                    if (double.TryParse(mValueStr, out var written))
+                    {
+                        mValue = written;
+                        mValueStr = "";
+                    }
+
                     return mValue;
                 }
             }

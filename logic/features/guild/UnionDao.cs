@@ -54,7 +54,10 @@ public sealed partial class UnionDao : SectionDao<UnionDao, UnionData>
     public override void RstData()
     {
         base.RstData();
-        (ListChatContent, UnionApplicationList, FightDamage, ChangePos) = ([], [], 0, false);
+        ListChatContent = [];
+        UnionApplicationList = [];
+        FightDamage = 0;
+        ChangePos = false;
         challenges.Open();
     }
 

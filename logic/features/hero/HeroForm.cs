@@ -91,7 +91,8 @@ public sealed class HeroForm : UIBaseForm
     // The bursts lie outside the list, whose edges would cut them.
     static void Burst(Effect burst, Node place)
     {
-        (burst.Node.Active, burst.Node.Position) = (true, place.Position);
+        burst.Node.Active = true;
+        burst.Node.Position = place.Position;
         burst.Play();
     }
 

@@ -55,7 +55,8 @@ public sealed partial class MercenaryDao
 
     void ForgetRequests()
     {
-        (upgrading, needUpdatePro) = (null, false);
+        upgrading = null;
+        needUpdatePro = false;
         foreach (var mercenary in Mercenaries) mercenary.CancelTimer();
     }
 
@@ -125,7 +126,8 @@ public sealed partial class MercenaryDao
         if (data.mThreeSkillId < 1 || (data.mThreeSkillId, data.mThreeSkillLevel) == (mercenary.mThreeSkillId, mercenary.mThreeSkillLevel))
             return;
 
-        (mercenary.mThreeSkillId, mercenary.mThreeSkillLevel) = (data.mThreeSkillId, data.mThreeSkillLevel);
+        mercenary.mThreeSkillId = data.mThreeSkillId;
+        mercenary.mThreeSkillLevel = data.mThreeSkillLevel;
         MercenaryThreeSkillDao.Instance.UpdateProperty();
     }
 

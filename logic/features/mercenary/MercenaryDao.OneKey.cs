@@ -26,7 +26,8 @@ public sealed partial class MercenaryDao
     public void StopOneKeyUpgrade()
     {
         if (needUpdatePro) UpdatePro();
-        (upgrading, needUpdatePro) = (null, false);
+        upgrading = null;
+        needUpdatePro = false;
     }
 
     // The same mercenary is tried again: at the top of a tier it may go on into the next.

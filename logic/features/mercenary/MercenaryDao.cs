@@ -74,7 +74,10 @@ public sealed partial class MercenaryDao : BaseDao<MercenaryDao>
     {
         ForgetRequests();
         foreach (var mercenary in Mercenaries) mercenary.Reset();
-        (CurrMercenary, MaxReincarnation, SumDps, HasEquipMultipleSumDps) = (FirstMercenary, 0, BigNum.zero, BigNum.zero);
+        CurrMercenary = FirstMercenary;
+        MaxReincarnation = 0;
+        SumDps = BigNum.zero;
+        HasEquipMultipleSumDps = BigNum.zero;
     }
 
     /// <summary>The record of a mercenary; null for one that is not in the roster.</summary>

@@ -44,7 +44,8 @@ public sealed partial class MiningDao
 
     void RecPillageData(RecPillageData reply)
     {
-        (Record.mPillageDatas, Record.mPillageRefreshCount) = (reply.mPillageDatas, reply.mCount);
+        Record.mPillageDatas = reply.mPillageDatas;
+        Record.mPillageRefreshCount = reply.mCount;
         UpdateCanPillageData();
         if (PillageDatasCount == 0) UiManager.Instance.ShowTips("暂无可掠夺矿产");
         Push(EventId_Mining, MiningBattlePillageData);

@@ -57,7 +57,9 @@ public sealed partial class MiningDao : SectionDao<MiningDao, MiningData>
     public override void RstData()
     {
         base.RstData();
-        (CurrQueueId, canPillageDatas, currBattleSelectItemData) = (1, [], null);
+        CurrQueueId = 1;
+        canPillageDatas = [];
+        currBattleSelectItemData = null;
         ClearChoice();
         drawGate.Open();
         pillageGate.Open();
@@ -167,7 +169,8 @@ public sealed partial class MiningDao : SectionDao<MiningDao, MiningData>
     void RecOpenOrRefresh(RecRefreshData reply)
     {
         drawGate.Open();
-        (Record.mMineRefreshCount, Record.mMineDiamondRefreshCount) = (reply.mCount, reply.mDiamondCount);
+        Record.mMineRefreshCount = reply.mCount;
+        Record.mMineDiamondRefreshCount = reply.mDiamondCount;
         Change(reply.mQueueId, MiningOpenOrRefresh, queue => queue.mLevel = reply.mLevel);
     }
 
@@ -181,11 +184,22 @@ public sealed partial class MiningDao : SectionDao<MiningDao, MiningData>
     void RecStart(RecStartData reply)
     {
         var dig = reply.mQueueData;
-        Change(dig.mId, MiningStart, queue => (queue.Status, queue.mTimestamp, queue.mBattles, queue.mRoleId, queue.mCount) =
-            (EnumMiningQueueStatus.Mining, dig.mTimestamp, dig.mBattles, dig.mRoleId, dig.mCount));
+        Change(dig.mId, MiningStart, queue =>
+        {
+            queue.Status = EnumMiningQueueStatus.Mining;
+            queue.mTimestamp = dig.mTimestamp;
+            queue.mBattles = dig.mBattles;
+            queue.mRoleId = dig.mRoleId;
+            queue.mCount = dig.mCount;
+        });
         PushTaskEvent(TaskEvent.MinesStarted, 1);
     }
 
     void RecMiningGetReward(NetIntValue reply) => Change(reply.Value, MiningGetReward, queue =>
-        (queue.Status, queue.mTimestamp, queue.mLevel, queue.mBattles) = (EnumMiningQueueStatus.Free, 0, 0, []));
+    {
+        queue.Status = EnumMiningQueueStatus.Free;
+        queue.mTimestamp = 0;
+        queue.mLevel = 0;
+        queue.mBattles = [];
+    });
 }

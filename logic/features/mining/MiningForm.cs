@@ -19,5 +19,9 @@ public sealed class MiningForm : ParentForm
             OpenFormBySystemId(EnumSystemId.MercenaryMiningMine);
     }
 
-    protected override void OnSetConfig() => (HasCommonBg, NavType) = (true, EnumNavType.Bottom);
+    protected override void OnSetConfig()
+    {
+        HasCommonBg = true;
+        NavType = EnumNavType.Bottom;
+    }
 }

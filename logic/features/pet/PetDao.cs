@@ -45,7 +45,10 @@ public sealed partial class PetDao : SectionDao<PetDao, PetData>
     public override void RstData()
     {
         base.RstData();
-        (PetDps, PetBuffActive, petSkillData, eggsHatching) = (BigNum.zero, false, null, 0);
+        PetDps = BigNum.zero;
+        PetBuffActive = false;
+        petSkillData = null;
+        eggsHatching = 0;
     }
 
     public void GetAllPetData() => Send(Command_PetData);

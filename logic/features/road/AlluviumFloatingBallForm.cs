@@ -111,7 +111,8 @@ public sealed class AlluviumFloatingBallForm(Node root) : UIBaseForm
         var next = Store.GetNextInfo();
         if (next == currInfo) return;
 
-        (isShowBubble, currInfo) = (currInfo != null, next);
+        isShowBubble = currInfo != null;
+        currInfo = next;
         foreach (var panel in panels)
         {
             panel.SetText("Title", next.System);
@@ -145,14 +146,18 @@ public sealed class AlluviumFloatingBallForm(Node root) : UIBaseForm
     void BeginDrag()
     {
         slide?.Cancel();
-        (isClick, isDragged, showStatus, panels[dir].AnchoredPosition) = (false, true, EnumFloatingBallShowStatus.Normal, HiddenPosition);
+        isClick = false;
+        isDragged = true;
+        showStatus = EnumFloatingBallShowStatus.Normal;
+        panels[dir].AnchoredPosition = HiddenPosition;
         RefreshBubbles();
     }
 
     // The lower half of the screen belongs to the hero's controls.
     void Snap()
     {
-        (dir, isDragged) = (ball.AnchoredPosition.X > 0 ? Right : Left, false);
+        dir = ball.AnchoredPosition.X > 0 ? Right : Left;
+        isDragged = false;
         ball.AnchoredPosition = new(Sign * Reach.X, Math.Clamp(ball.AnchoredPosition.Y, 0, Reach.Y));
         RefreshBubbles();
         AwaitRest();

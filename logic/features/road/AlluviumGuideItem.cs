@@ -41,7 +41,8 @@ sealed class AlluviumGuideItem : ItemRender<AlluviumGuideInfo>
     static void Write(Node side, string path, string words, int color)
     {
         var text = side.Find<Text>(path);
-        (text.Value, text.Color) = (words, Color.Rgb(color));
+        text.Value = words;
+        text.Color = Color.Rgb(color);
     }
 
     /// <param name="state">That of the quest's reward; null for a milestone that lies ahead.</param>

@@ -74,7 +74,8 @@ public sealed partial class MallDao
 
     void ForgetOrders()
     {
-        (mOrderList, mCurOrderTime) = (null, 0);
+        mOrderList = null;
+        mCurOrderTime = 0;
         carried.Clear();
     }
 

@@ -58,7 +58,11 @@ public sealed partial class MallDao
     void AnnouncePurchase(int goodsId)
     {
         foreach (var goods in mGiftPrizesDic.Values.SelectMany(page => page.mValue).Where(goods => goods.mId == goodsId))
-            (goods.mLimit, goods.mIsFirst) = (goods.mLimit > 0 ? goods.mLimit - 1 : goods.mLimit, false);
+        {
+            goods.mLimit = goods.mLimit > 0 ? goods.mLimit - 1 : goods.mLimit;
+            goods.mIsFirst = false;
+        }
+
         Push(EventId_GiftEvent, BuyGiftCharge, goodsId);
     }
 

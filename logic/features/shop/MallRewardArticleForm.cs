@@ -98,7 +98,8 @@ public sealed class MallRewardArticleForm(Node node) : UIBaseForm
 
         if (rewards.Count > 0)
         {
-            (mCanClick, root.Active) = (false, false);
+            mCanClick = false;
+            root.Active = false;
             Timers.After(Scope, ListPause, () => Init(rewards.Dequeue()));
         }
         else if (reveal is { IsRunning: true }) EndReveal();

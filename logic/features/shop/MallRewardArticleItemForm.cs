@@ -31,7 +31,12 @@ sealed class MallRewardArticleItemForm(Node node) : ItemRender<MallRspData>(node
     public override void Update()
     {
         var goods = new UIGoodsData(Data.mId, Data.mGoodsId, Amount.Show(isCurrency: false)) { ShowName = true };
-        if (goods.ArticleInfo?.MainType == CountInName) (goods.Name, goods.ShowNum) = ($"{goods.Name}x{goods.StringNum}", false);
+        if (goods.ArticleInfo?.MainType == CountInName)
+        {
+            goods.Name = $"{goods.Name}x{goods.StringNum}";
+            goods.ShowNum = false;
+        }
+
         if (Data.IsPropsDelivery || Data.mQuality >= 1) goods.Quality = Data.mQuality;
         else if (goods.ArticleInfo is null && UserDao.Instance.IsNumABTest()) GMDebug.Error($"ArticleInfo表里没有找到对应的物品：{goods.Id}");
         quality = goods.Quality;
@@ -61,7 +66,11 @@ sealed class MallRewardArticleItemForm(Node node) : ItemRender<MallRspData>(node
         yield return Wait.Seconds(RevealPause);
 
         SoundExtension.PlayUISound(RevealSound);
-        entrance = Tween.Start(Scope, RevealSeconds, part => (Node.Scale, Node.Alpha) = (new(float.Lerp(RevealScale, 1, part)), part));
+        entrance = Tween.Start(Scope, RevealSeconds, part =>
+        {
+            Node.Scale = new(float.Lerp(RevealScale, 1, part));
+            Node.Alpha = part;
+        });
         yield return Wait.Seconds(RevealSeconds);
     }
 
@@ -78,6 +87,7 @@ sealed class MallRewardArticleItemForm(Node node) : ItemRender<MallRspData>(node
     void ShowWhole()
     {
         entrance?.Cancel();
-        (Node.Scale, Node.Alpha) = (Vector2.One, 1);
+        Node.Scale = Vector2.One;
+        Node.Alpha = 1;
     }
 }

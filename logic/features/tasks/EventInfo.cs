@@ -40,7 +40,11 @@ public sealed class EventInfo
     BigNum HeldBigNum => NumBigNum < TargetBigNum ? NumBigNum : TargetBigNum;
 
     /// <summary>Sets the progress to the goal.</summary>
-    public void Fill() => (mNum, mNumBigNum) = (mTarget, mTargetBigNum);
+    public void Fill()
+    {
+        mNum = mTarget;
+        mNumBigNum = mTargetBigNum;
+    }
 
     /// <summary>
     /// Adds an amount or rises to it, as the event's row says, up to the goal; says whether it did. It is the amount that decides

@@ -34,12 +34,17 @@ public sealed class XsdhForm(Node root) : UIBaseForm
     {
         var (picture, line, length) = (shot.Find("Move"), shot.Find("Text"), Seconds / shots.Length);
         var (start, drift) = (index * length, new Vector2(index % 2 == 0 ? -Drift : Drift, -Drift));
-        (shot.Active, shot.Alpha, line.Alpha) = (true, 0, 0);
+        shot.Active = true;
+        shot.Alpha = 0;
+        line.Alpha = 0;
         shot.FadeTo(1, FadeSeconds).Delayed(start);
         line.FadeTo(1, FadeSeconds).Delayed(start + LineDelay);
         if (shot != shots[^1]) line.FadeTo(0, LineDelay).Delayed(start + length - LineDelay / 2);
-        Tween.Start(Scope, length + FadeSeconds, part => (picture.Swell, picture.Nudge) = (1 + Growth * part, drift * part))
-            .Eased(Ease.Linear).Delayed(start);
+        Tween.Start(Scope, length + FadeSeconds, part =>
+        {
+            picture.Swell = 1 + Growth * part;
+            picture.Nudge = drift * part;
+        }).Eased(Ease.Linear).Delayed(start);
     }
 
     void OnSkip()

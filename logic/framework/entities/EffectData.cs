@@ -24,7 +24,11 @@ public sealed class EffectData : HotfixEntityData
     /// <summary>Describes the effect and gives it a new serial id.</summary>
     public EffectData Fill(int typeId, int ownerId, int effectId, string pos, float keepTime, int depth)
     {
-        (OwnerId, EffectId, Pos, KeepTime, Depth) = (ownerId, effectId, pos, keepTime, depth);
+        OwnerId = ownerId;
+        EffectId = effectId;
+        Pos = pos;
+        KeepTime = keepTime;
+        Depth = depth;
         Fill(GameEntry.Entity.GenerateSerialId(), typeId);
         return this;
     }

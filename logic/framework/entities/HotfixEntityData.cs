@@ -15,9 +15,19 @@ public class HotfixEntityData : IReference
     /// <summary>Degrees, counter-clockwise.</summary>
     public float Rotation { get; set; }
 
-    public void Fill(int id, int typeId) => (Id, TypeId) = (id, typeId);
+    public void Fill(int id, int typeId)
+    {
+        Id = id;
+        TypeId = typeId;
+    }
 
     public void SetPosition(Vector2 position) => Position = position;
 
-    public virtual void Clear() => (Id, TypeId, Position, Rotation) = (0, 0, Vector2.Zero, 0);
+    public virtual void Clear()
+    {
+        Id = 0;
+        TypeId = 0;
+        Position = Vector2.Zero;
+        Rotation = 0;
+    }
 }

@@ -61,7 +61,8 @@ public static class ShowEntityExtension
         public int ShowEntity(string hotFixEntityName, HotfixEntityData data, string entityGroup, int priority)
         {
             var hostData = ReferencePool.Acquire<Tavoro.HotfixEntityData>().Fill(data.Id, data.TypeId, hotFixEntityName, data);
-            (hostData.Position, hostData.Rotation) = (data.Position, data.Rotation);
+            hostData.Position = data.Position;
+            hostData.Rotation = data.Rotation;
             return entities.ShowHotfixEntity(entityGroup, priority, hostData);
         }
 

@@ -21,7 +21,8 @@ public static class GMEngineExtension
         var longest = 0f;
         foreach (var effect in node.GetAllInChildren<Effect>().Where(effect => effect.Node.ActiveInTree))
         {
-            (effect.Node.SortingOrder, effect.Node.OrderOffset) = (null, offset);
+            effect.Node.SortingOrder = null;
+            effect.Node.OrderOffset = offset;
             effect.Play();
             longest = Math.Max(longest, effect.Duration);
         }
@@ -31,8 +32,11 @@ public static class GMEngineExtension
     }
 
     /// <summary>Has the node drawn <paramref name="order"/> above its parent, wherever its form comes to lie.</summary>
-    public static void DrawAboveSurroundings(this Node node, int order) =>
-        (node.SortingOrder, node.OrderOffset) = (null, OrderOffsetAround(node) + order);
+    public static void DrawAboveSurroundings(this Node node, int order)
+    {
+        node.SortingOrder = null;
+        node.OrderOffset = OrderOffsetAround(node) + order;
+    }
 
     /// <summary>Makes the button unusable and grey.</summary>
     public static void Disable(this Button btn) => btn.SetDisable(true);

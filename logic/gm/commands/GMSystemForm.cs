@@ -51,7 +51,8 @@ public sealed class GMSystemForm(Node root) : UIBaseForm
     {
         if (!needUpdateGoods || !goodsView.Active || Time.Now <= updateGoodsTime) return;
 
-        (needUpdateGoods, updateGoodsTime) = (false, Time.Now + SuggestionPause);
+        needUpdateGoods = false;
+        updateGoodsTime = Time.Now + SuggestionPause;
         UpdateGoods();
     }
 

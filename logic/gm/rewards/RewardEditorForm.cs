@@ -97,14 +97,16 @@ public sealed class RewardEditorForm(Node root) : UIBaseForm
 
     void Edit(RewardEditorItemData? entry)
     {
-        (tempData, addPanel.Active) = (entry, entry is not null);
+        tempData = entry;
+        addPanel.Active = entry is not null;
         UpdateAdd();
     }
 
     void UpdateAdd()
     {
         var reward = tempData?.rewardData;
-        (gid.Value, nums.Value) = ($"{reward?.gid}", $"{reward?.nums}");
+        gid.Value = $"{reward?.gid}";
+        nums.Value = $"{reward?.nums}";
         if (IsSound(reward)) preview.SetData(new(reward!) { ShowName = true });
         else preview.Hide();
     }

@@ -22,7 +22,12 @@ public sealed class Countdown(Text text, CountdownFormat? format = null) : ItemR
     public void Until(long? finishTime)
     {
         // An answer that brings the same end must not set off the next request at once.
-        if (finishTime != finish) (finish, nextExpiry) = (finishTime, 0);
+        if (finishTime != finish)
+        {
+            finish = finishTime;
+            nextExpiry = 0;
+        }
+
         Update();
     }
 

@@ -22,7 +22,15 @@ public sealed class MsgDialog(Node root) : UIBaseForm
         Tween.Start(Scope, LeaveSeconds, Leave).Eased(Ease.InQuad).Delayed(ShowSeconds - LeaveSeconds).Then(CloseQuietly);
     }
 
-    void Enter(float part) => (band.Nudge, band.Alpha) = (new(0, (part - 1) * EntersBy), Math.Min(1, FirstAlpha + part));
+    void Enter(float part)
+    {
+        band.Nudge = new(0, (part - 1) * EntersBy);
+        band.Alpha = Math.Min(1, FirstAlpha + part);
+    }
 
-    void Leave(float part) => (band.Nudge, band.Alpha) = (new(0, part * LeavesBy), 1 - part);
+    void Leave(float part)
+    {
+        band.Nudge = new(0, part * LeavesBy);
+        band.Alpha = 1 - part;
+    }
 }

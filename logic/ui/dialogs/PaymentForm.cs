@@ -30,8 +30,10 @@ public sealed class PaymentForm(Node root) : UIBaseForm
             return;
         }
 
-        (mTitle.Value, Content.Value) = (mData.Title, mData.Content);
-        (mConfirmBtn.Active, mCancelBtn.Active) = (mData.Type != PaymentFormData.CancelOnly, mData.Type != PaymentFormData.ConfirmOnly);
+        mTitle.Value = mData.Title;
+        Content.Value = mData.Content;
+        mConfirmBtn.Active = mData.Type != PaymentFormData.CancelOnly;
+        mCancelBtn.Active = mData.Type != PaymentFormData.ConfirmOnly;
         var x = mConfirmBtn.Active && mCancelBtn.Active ? spread : 0;
         mConfirmBtn.LocalPosition = mConfirmBtn.LocalPosition with { X = x };
         mCancelBtn.LocalPosition = mCancelBtn.LocalPosition with { X = -x };

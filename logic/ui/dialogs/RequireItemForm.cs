@@ -31,7 +31,8 @@ public sealed class RequireItemForm(Node root) : UIBaseForm
             return;
         }
 
-        (Title.Value, Hint.Value) = ($"{info.Name}不足", info.Hint);
+        Title.Value = $"{info.Name}不足";
+        Hint.Value = info.Hint;
         UIUtils.ReplaceImageInAtlas(ItemImage, info.Icon);
     }
 

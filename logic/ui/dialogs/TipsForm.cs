@@ -33,11 +33,13 @@ public sealed class TipsForm(Node root) : UIBaseForm
         }
 
         param = asked;
-        (txtTitle.Value, txtContent.Value) = (Or(param.title, titleStr), param.content);
+        txtTitle.Value = Or(param.title, titleStr);
+        txtContent.Value = param.content;
         frame.Height = main.Height += Math.Clamp(txtContent.PreferredHeight, LeastTextHeight, MostTextHeight) - txtContent.Node.Height;
 
         var custom = param.customBtns ?? [];
-        (goDefaultRoot.Active, customRow.Node.Active) = (custom.Length == 0, custom.Length > 0);
+        goDefaultRoot.Active = custom.Length == 0;
+        customRow.Node.Active = custom.Length > 0;
         if (custom.Length > 0) ShowCustomButtons(custom);
         else ShowDefaultButtons();
     }

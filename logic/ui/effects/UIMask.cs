@@ -57,7 +57,8 @@ public sealed class UIMask
         public void Update()
         {
             if (fxItem is null || target.IsDestroyed) return;
-            (holder.Position, holder.Active) = (target.Position, target.ActiveInTree);
+            holder.Position = target.Position;
+            holder.Active = target.ActiveInTree;
         }
 
         public void Destroy()

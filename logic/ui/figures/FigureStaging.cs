@@ -21,7 +21,8 @@ public static class FigureStaging
             var stageScale = figure.Sprite?.Stance?.StageScale ?? Figure.NaturalHeight / figure.NaturalSize.Y;
             var fitting = largest / figure.NaturalSize;
             var scale = Math.Min(stageScale * share, Math.Min(fitting.X, fitting.Y));
-            (figure.Node.Pivot, figure.Node.Size) = (new(0.5f, 0), new(0, Figure.NaturalHeight * scale));
+            figure.Node.Pivot = new(0.5f, 0);
+            figure.Node.Size = new(0, Figure.NaturalHeight * scale);
             figure.CutFade = cutFade / scale;
         }
     }

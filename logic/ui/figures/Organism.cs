@@ -101,7 +101,9 @@ public sealed class Organism
 
         // Whoever is seen from behind stands at the left, and looks at an enemy.
         uacModel.Face(isFront ? Facing.Front : Facing.Right);
-        (model.AnchoredPosition, model.Scale, model.Active) = (offset, new(scale.X, scale.Y), true);
+        model.AnchoredPosition = offset;
+        model.Scale = new(scale.X, scale.Y);
+        model.Active = true;
         Play(action.IsNullOrEmpty() ? Wait1 : action, force: true);
     }
 

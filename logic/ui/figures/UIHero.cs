@@ -120,6 +120,7 @@ public sealed class UIHero
         if (!aura.Node.Active) return;
 
         aura.Load(name);
-        (aura.Color, aura.Node.Scale) = (GearLight.Of(partId), new(Node.Height / AuraHeight));
+        aura.Color = GearLight.Of(partId);
+        aura.Node.Scale = new(Node.Height / AuraHeight);
     }
 }

@@ -12,7 +12,8 @@ public static class QualityLook
         public void SetQualityName(string path, string name, int quality)
         {
             var text = node.Find<Text>(path);
-            (text.Value, text.Color) = (name, ColorUtils.HexToColor(RowOf(quality).Color));
+            text.Value = name;
+            text.Color = ColorUtils.HexToColor(RowOf(quality).Color);
         }
 
         /// <summary>Makes the image at a path the plate of a quality, and writes its letters on the text below it.</summary>

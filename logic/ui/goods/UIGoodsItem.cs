@@ -106,7 +106,12 @@ public sealed class UIGoodsItem : ItemRender<UIGoodsData>
 
     void UpdateName()
     {
-        if (mName != null) (mName.Node.Active, mName.Value, mName.Color) = (Data.ShowName, Data.Name, NameColors[Grade]);
+        if (mName != null)
+        {
+            mName.Node.Active = Data.ShowName;
+            mName.Value = Data.Name;
+            mName.Color = NameColors[Grade];
+        }
     }
 
     void UpdateCount()

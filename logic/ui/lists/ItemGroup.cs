@@ -46,7 +46,8 @@ public sealed class ItemGroup<TData>
     ItemRender<TData> MakeItem()
     {
         var copy = template.Clone(template.Parent);
-        (copy.Name, copy.Active) = (items.Count.ToString(), true);
+        copy.Name = items.Count.ToString();
+        copy.Active = true;
         var item = makeItem(copy);
         LeadingRow.Join(copy);
         item.callback ??= data => callback?.Invoke(data);

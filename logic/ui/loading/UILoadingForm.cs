@@ -46,7 +46,11 @@ public sealed class UILoadingForm(Node node) : UIBaseForm
         UiManager.Instance.OldShowForm(data.FormId, data.UserData);
     }
 
-    void ShowWaiting(bool isSeen) => (mBgImage.Color, tip.Active) = (Color.Black.WithAlpha(isSeen ? Dimness : 0), isSeen);
+    void ShowWaiting(bool isSeen)
+    {
+        mBgImage.Color = Color.Black.WithAlpha(isSeen ? Dimness : 0);
+        tip.Active = isSeen;
+    }
 
     void GiveUp()
     {

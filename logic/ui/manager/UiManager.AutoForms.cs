@@ -63,7 +63,8 @@ public sealed partial class UiManager
     public void RstData()
     {
         mAutoFormList.Clear();
-        (CanShowAutoForm, mCurAutoFormId) = (false, null);
+        CanShowAutoForm = false;
+        mCurAutoFormId = null;
     }
 
     /// <summary>A form has closed or failed to open: if it was the pop-up, the next one follows.</summary>

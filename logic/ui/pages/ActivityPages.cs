@@ -30,7 +30,8 @@ public sealed class ActivityPages(Func<int, ActivityBase?> make)
         CloseCurrent();
         if ((mActivityDict.GetValueOrDefault(x) ?? make(x)) is not { } page) return;
 
-        (mActivityDict[x], mCurrViewId) = (page, x);
+        mActivityDict[x] = page;
+        mCurrViewId = x;
         page.OpenForm(x);
         if (mActivityFormStatus.Add(x)) page.RequestData(x);
     }

@@ -100,9 +100,12 @@ public sealed class Nav : ItemRender
     // A row that scrolls reaches to the viewport's edges, so the margins that it has at rest become its padding.
     void SetScrolling(bool scrolls)
     {
-        (srRoot.Horizontal, csfContent.Enabled, hlgContent.StretchesWidth) = (scrolls, scrolls, !scrolls);
+        srRoot.Horizontal = scrolls;
+        csfContent.Enabled = scrolls;
+        hlgContent.StretchesWidth = !scrolls;
         var margins = new Vector2(scrolls ? -restingSize.X : 0, 0);
-        (Content.SizeDelta, Content.AnchoredPosition) = (restingSize + margins, restingPosition);
+        Content.SizeDelta = restingSize + margins;
+        Content.AnchoredPosition = restingPosition;
         hlgContent.Padding = new(margins.X / 2, 0, margins.X / 2, 0);
     }
 }

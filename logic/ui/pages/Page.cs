@@ -21,7 +21,8 @@ public abstract class Page(Node node)
     {
         if (isOpen) RemoveEvent();
         Events.Clear();
-        (isOpen, node.Active) = (false, false);
+        isOpen = false;
+        node.Active = false;
     }
 
     /// <summary>Called once, when the page first opens: the place to give buttons their handlers.</summary>

@@ -43,7 +43,8 @@ public abstract class ParentForm : UIBaseForm
     public override void OnClose(bool isShutdown, object? userData)
     {
         base.OnClose(isShutdown, userData);
-        (lastForm, CurrForm) = (CurrForm, null);
+        lastForm = CurrForm;
+        CurrForm = null;
         CloseForm();
     }
 

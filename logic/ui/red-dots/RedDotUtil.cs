@@ -47,7 +47,8 @@ public sealed class RedDotUtil(Node node)
     /// <summary>Shows the dot whatever any count says, until <see cref="RemoveRedDotName"/> is pushed with this name.</summary>
     public void InitByName(string name, Vector2 pivot, Vector2 offset)
     {
-        (mSystemName, mPivot) = (name, pivot);
+        mSystemName = name;
+        mPivot = pivot;
         InitOffsert(offset);
         SetData(mInfo);
     }
@@ -140,7 +141,9 @@ public sealed class RedDotUtil(Node node)
         if (redDot is { Active: true } || node.IsDestroyed) return;
 
         redDot ??= Layouts.Instantiate(Template, node);
-        (redDot.Active, redDot.IgnoresLayout, redDot.Swell) = (true, true, 1);
+        redDot.Active = true;
+        redDot.IgnoresLayout = true;
+        redDot.Swell = 1;
         Place();
         if (redDot.ActiveInTree) redDot.Pulse(PopStrength, PopSeconds);
     }
@@ -148,6 +151,9 @@ public sealed class RedDotUtil(Node node)
     void Place()
     {
         if (redDot is null) return;
-        (redDot.AnchorMin, redDot.AnchorMax, redDot.Pivot, redDot.AnchoredPosition) = (Vector2.One, Vector2.One, mPivot, mInfo.Offset);
+        redDot.AnchorMin = Vector2.One;
+        redDot.AnchorMax = Vector2.One;
+        redDot.Pivot = mPivot;
+        redDot.AnchoredPosition = mInfo.Offset;
     }
 }

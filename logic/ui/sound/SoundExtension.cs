@@ -62,7 +62,8 @@ public static class SoundExtension
         if (IsMuted(MusicGroupName)) return null;
 
         Music.Instance.Voice?.Stop(FadeVolumeDuration);
-        (Music.Instance.Voice, Music.Instance.InfoId) = (null, musicId);
+        Music.Instance.Voice = null;
+        Music.Instance.InfoId = musicId;
         if (HotfixGameEntry.DataTable.Find<GMSoundInfo>(musicId) is { } row)
             return Music.Instance.Voice = Sound.Play(row.AssetName, Sound.Group(MusicGroupName), MusicOptions);
 

@@ -24,14 +24,27 @@ static class Admission
     {
         var (orders, reply) = (Orders.Of(world), login.Reply);
         reply.mUpdateNotice = orders.MaintenanceNotice;
-        foreach (var area in reply.mAreaList) (area.mStatus, area.mNew) = (StateOf(area.Id, orders), orders.NewAreas.Contains(area.Id));
+        foreach (var area in reply.mAreaList)
+        {
+            area.mStatus = StateOf(area.Id, orders);
+            area.mNew = orders.NewAreas.Contains(area.Id);
+        }
 
         if (BanEnd(world, orders, login.Account.PlayerId) is { } end)
-            (reply.mStatus, reply.mBanTime, reply.mCanFeedback) = (EnumRoleStatus.Ban, end, !HasAppealed(world, login.Account, end));
+        {
+            reply.mStatus = EnumRoleStatus.Ban;
+            reply.mBanTime = end;
+            reply.mCanFeedback = !HasAppealed(world, login.Account, end);
+        }
 
         // Without an area, an old client has no ticket to go on with.
         if (login.CodeVersion < orders.MinimumVersion)
-            (reply.mForceUpdate, reply.mContents, reply.mHttps, reply.mAreaList) = (true, orders.UpdateNotes, orders.DownloadPage, []);
+        {
+            reply.mForceUpdate = true;
+            reply.mContents = orders.UpdateNotes;
+            reply.mHttps = orders.DownloadPage;
+            reply.mAreaList = [];
+        }
     }
 
     /// <summary>Keeps the first appeal against each ban, for the caller's own account. One that is sent again changes nothing.</summary>

@@ -22,7 +22,9 @@ static class Areas
             if (login.Account.PlayerIn(world, area.Id) is not { } player) continue;
 
             var record = Profiles.Record(player);
-            (area.mRoleName, area.mIconID, area.mRoleStatus) = (record.mRoleName, record.mIconID, EnumRoleStatus.Normal);
+            area.mRoleName = record.mRoleName;
+            area.mIconID = record.mIconID;
+            area.mRoleStatus = EnumRoleStatus.Normal;
         }
 
         login.Reply.mAreaList = areas;

@@ -100,7 +100,8 @@ static class Avatars
         var (owned, record) = (player.State<Wardrobe>(), Profiles.Record(player));
         if ((record.mMedal, record.mFrame) == (owned.Badges.Worn, owned.Frames.Worn)) return;
 
-        (record.mMedal, record.mFrame) = (owned.Badges.Worn, owned.Frames.Worn);
+        record.mMedal = owned.Badges.Worn;
+        record.mFrame = owned.Frames.Worn;
         player.PushAfterReply(Command_UserData, record);
     }
 

@@ -48,7 +48,8 @@ static class Profiles
     static void NoteLogin(Player player, LoggingIn _)
     {
         var login = player.State<Login>();
-        (Record(player).mLastLoginTime, login.Time) = (login.Time, player.Now);
+        Record(player).mLastLoginTime = login.Time;
+        login.Time = player.Now;
     }
 
     [On]
@@ -86,7 +87,8 @@ static class Profiles
         RoleNames.Release(player.World, record.mRoleName);
         RoleNames.Claim(player, name);
         if (!record.mFreeRename) Inventory.Take(player, ArticleType.Diamond, player.Params.RenameCost);
-        (record.mRoleName, record.mFreeRename) = (name, false);
+        record.mRoleName = name;
+        record.mFreeRename = false;
     }
 
     static bool IsOffered(GMPlayerHeadInfo? head) => head is { IsShow: not 0 };

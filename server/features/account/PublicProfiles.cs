@@ -10,7 +10,8 @@ static class PublicProfiles
     {
         var shown = Named(player, named.mRoleId);
         var profile = Of(shown);
-        (profile.mIsSelf, profile.mIsFriend) = (shown.RoleId == player.RoleId, Friends.Standing(player, shown));
+        profile.mIsSelf = shown.RoleId == player.RoleId;
+        profile.mIsFriend = Friends.Standing(player, shown);
         return new() { HeroInfo = profile };
     }
 
@@ -41,8 +42,10 @@ static class PublicProfiles
     {
         var record = Profiles.Record(player);
         var profile = HeroInfo.Of(player.RoleId, record.mRoleName, record.mIconID, record.mFrame, record.mMedal);
-        (profile.mRoleLevel, profile.mRoleAniPartData) = (record.mRoleLevel, record.mRoleAniPartData);
-        (profile.mMaxMapLevel, profile.mLastLoginTime) = (Battle.Record(player).mMaxMapLevel, Profiles.LastSeen(player));
+        profile.mRoleLevel = record.mRoleLevel;
+        profile.mRoleAniPartData = record.mRoleAniPartData;
+        profile.mMaxMapLevel = Battle.Record(player).mMaxMapLevel;
+        profile.mLastLoginTime = Profiles.LastSeen(player);
         profile.mGodEquipNum = player.IsResident ? Residents.Figures(player).GodEquipCount : DivinePieces.OwnedCount(player);
         player.Raise(new ProfileAsked(profile));
         return profile;

@@ -34,8 +34,10 @@ static class Battle
 
         var (record, standing) = (Record(player), player.State<BattleStanding>());
         var cleared = new StagesCleared(record.mMapLevel, report.mLevel, record.mMaxMapLevel);
-        (record.mMapLevel, record.mMaxMapLevel) = (report.mLevel, Math.Max(record.mMaxMapLevel, report.mLevel));
-        (standing.BossGold, standing.HeroDps) = (new(report.mBossMoneyKey, report.mBossMoneyJingDu), dps);
+        record.mMapLevel = report.mLevel;
+        record.mMaxMapLevel = Math.Max(record.mMaxMapLevel, report.mLevel);
+        standing.BossGold = new(report.mBossMoneyKey, report.mBossMoneyJingDu);
+        standing.HeroDps = dps;
         TaskEvents.Report(player, TaskEvent.BossesBeaten, cleared.To - cleared.From);
         TaskEvents.Report(player, TaskEvent.HighestStage, record.mMaxMapLevel);
         if (cleared.To > cleared.From) player.Raise(cleared);
@@ -48,7 +50,8 @@ static class Battle
         Refusal.Unless(IsLevel(player, report.mLevel), ErrorCode.Silent);
 
         var standing = player.State<BattleStanding>();
-        (standing.LostBosses, standing.LastLostLevel) = (standing.LostBosses + 1, report.mLevel);
+        standing.LostBosses++;
+        standing.LastLostLevel = report.mLevel;
     }
 
     static BattleData WithAllSkills(BattleData record, TableSet tables)

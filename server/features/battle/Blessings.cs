@@ -32,14 +32,16 @@ static class Blessings
         var blessing = new DailyBuffInfo { mList = [.. Enumerable.Range(MondayParam, DaySlots).Select(param => Entries(player, param))] };
         if (Calendar.Window(player, FestivalActivity) is { } festival && festival.DayAt(player.Now) <= BlessedFestivalDays)
         {
-            (blessing.mType, blessing.mTitle) = (DailyBuffInfo.Festival, world.Params.GetStringValue(FestivalTitleParam));
+            blessing.mType = DailyBuffInfo.Festival;
+            blessing.mTitle = world.Params.GetStringValue(FestivalTitleParam);
             blessing.mValue = Entries(player, FestivalParam);
             blessing.mEndTime = Period.OfDays(World.DateOf(festival.Start), BlessedFestivalDays).End;
             return blessing;
         }
 
         // Also the weekend's ends at each midnight: a festival may begin on the Sunday.
-        (blessing.mTitle, blessing.mValue) = (world.Params.GetArrayValue<string>(TitlesParam)[slot], blessing.mList[slot]);
+        blessing.mTitle = world.Params.GetArrayValue<string>(TitlesParam)[slot];
+        blessing.mValue = blessing.mList[slot];
         blessing.mEndTime = Period.DayOf(world.Today).End;
         return blessing;
     }

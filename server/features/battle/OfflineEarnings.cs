@@ -42,7 +42,8 @@ static class OfflineEarnings
             * PropertyReports.Bonus(player, EnumPropertyType.OfflineReward);
         var shares = Shares(player, claim.mWatchTv);
 
-        (absence.Milliseconds, progress.mMapLevel) = (0, Math.Min(target, progress.mMaxMapLevel));
+        absence.Milliseconds = 0;
+        progress.mMapLevel = Math.Min(target, progress.mMaxMapLevel);
         Pay(player, (gold < mostGold ? gold : mostGold) * shares, away.Eggs * shares);
     }
 

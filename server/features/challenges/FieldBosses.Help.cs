@@ -55,7 +55,8 @@ static partial class FieldBosses
         var caller = Residents.Of(world, areaId).MinBy(resident => Math.Abs(Residents.Figures(resident).Stage - stage))!;
         var boss = FieldBoss.Summon(caller, wilds.BossId);
         boss.Hurt(caller.RoleId, boss.MaxHp - boss.MaxHp / LeftByResident);
-        (boss.IsOpenToWorld, wilds.BossId) = (true, boss.Id);
+        boss.IsOpenToWorld = true;
+        wilds.BossId = boss.Id;
         wilds.NextCall = world.Now + world.Params.GetIntValue(ResidentCallMinutesParam) * TimeSpan.MillisecondsPerMinute;
         Chat.Post(caller, ChatType.World, Chat.CallForHelp, bossId: boss.Id);
     }

@@ -67,7 +67,9 @@ static class BossLoot
     static void Renew(Player player, NewDay _)
     {
         var tally = player.State<Tally>();
-        (tally.GearToday, tally.GemsToday, tally.FoodToday) = (0, 0, 0);
+        tally.GearToday = 0;
+        tally.GemsToday = 0;
+        tally.FoodToday = 0;
     }
 
     [Saved("boss-loot")]

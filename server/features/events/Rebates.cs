@@ -30,9 +30,12 @@ static class Rebates
     }
 
     /// <summary>Writes the stone rebate into the hall's record.</summary>
-    public static void DescribeStones(Player player, WelfareData record) =>
-        (record.mStoneRebate, record.mStoneBuyId, record.mStoneRebateItemDatas) =
-        (Stones.IsBought(player), Stones.OrderId, Stones.Describe<WelfareStoneItemData>(player));
+    public static void DescribeStones(Player player, WelfareData record)
+    {
+        record.mStoneRebate = Stones.IsBought(player);
+        record.mStoneBuyId = Stones.OrderId;
+        record.mStoneRebateItemDatas = Stones.Describe<WelfareStoneItemData>(player);
+    }
 
     [Command(Command_WelfareGetDiamondsData, ReadOnly = true)]
     static WelfareDiamondsData ShowDiamonds(Player player) => new()

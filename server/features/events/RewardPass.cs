@@ -70,7 +70,11 @@ static class RewardPass
         if (progress.EventId is not (TaskEvent.DaysPlayed or TaskEvent.DailyTasksClaimed) || Running(player) is not { } season) return;
 
         var rules = Rules.Of(player.Params);
-        if (season.Day != player.World.Today) (season.Day, season.PointsOfDay) = (player.World.Today, 0);
+        if (season.Day != player.World.Today)
+        {
+            season.Day = player.World.Today;
+            season.PointsOfDay = 0;
+        }
 
         var worth = progress.EventId == TaskEvent.DaysPlayed ? rules.ForLogin : rules.ForTask;
         var earned = (int)Math.Clamp((double)worth * progress.Amount, 0, Math.Max(0, rules.MostADay - season.PointsOfDay));

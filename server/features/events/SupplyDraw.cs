@@ -50,7 +50,11 @@ static class SupplyDraw
 
         var prizes = Rewards.GiveUnseen(player, Tool.GetRewards(row.Reward));
         foreach (var prize in prizes)
-            (prize.mQuality, prize.mRare) = (player.Tables.Row<GMGoodsInfo>(prize.mGoodsId).Quality, row.Type == phase);
+        {
+            prize.mQuality = player.Tables.Row<GMGoodsInfo>(prize.mGoodsId).Quality;
+            prize.mRare = row.Type == phase;
+        }
+
         return prizes;
     }
 }

@@ -90,7 +90,11 @@ static class Welfare
 
     static TimeOnline Kept(Player player) => player.State<TimeOnline>();
 
-    static void Keep(Player player, long millis) => (Kept(player).Millis, Kept(player).At) = (millis, player.Now);
+    static void Keep(Player player, long millis)
+    {
+        Kept(player).Millis = millis;
+        Kept(player).At = player.Now;
+    }
 
     /// <summary>How long the role had been online on the day of a moment, at that moment.</summary>
     [Saved("time-online")]

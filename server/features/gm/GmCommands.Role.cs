@@ -22,7 +22,8 @@ static partial class GmCommands
     static void SetHighestStage(Player player, GmArgument argument)
     {
         var (progress, stage) = (Battle.Record(player), argument.Number(1, new MapTable(player.Tables).LastLevel));
-        (progress.mMaxMapLevel, progress.mMapLevel) = (stage, Math.Min(progress.mMapLevel, stage));
+        progress.mMaxMapLevel = stage;
+        progress.mMapLevel = Math.Min(progress.mMapLevel, stage);
         TaskEvents.Report(player, TaskEvent.HighestStage, stage);
         AskToLogInAgain(player);
     }
@@ -104,6 +105,7 @@ static partial class GmCommands
             AskToLogInAgain(role);
         }
 
-        (account.Roles, account.LastAreaId) = ([], 0);
+        account.Roles = [];
+        account.LastAreaId = 0;
     }
 }

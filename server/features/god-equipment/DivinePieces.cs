@@ -62,7 +62,8 @@ static class DivinePieces
         Inventory.GiveRelicStone(player, stone);
 
         Record(player).mSmashNum++;
-        (piece.mCurType, player.State<Hoard>().RepaidLevels[piece.mID]) = (GodEquipState.Smashed, piece.Level);
+        piece.mCurType = GodEquipState.Smashed;
+        player.State<Hoard>().RepaidLevels[piece.mID] = piece.Level;
         Tell(player);
         TaskEvents.Report(player, TaskEvent.GodEquipSmashed);
         return new(stone.SaveString(), piece.mID);

@@ -22,7 +22,8 @@ static class GuildAltar
         var needed = world.Tables.Row<GMAltarQuiltyInfo>(guild.Level).Experience;
         if (guild.Experience < needed) return;
 
-        (guild.Level, guild.Experience) = (guild.Level + 1, guild.Experience - needed);
+        guild.Level++;
+        guild.Experience -= needed;
         Chat.AnnounceToGuild(member, LevelLine, guild.Level);
     }
 

@@ -49,7 +49,8 @@ static class GuildShop
     {
         var (stock, rows) = (player.State<Stock>(), player.Tables.All<GMUnionShopInfo>().Where(row => row.Weights > 0));
         var drawn = player.World.Random.PickDistinct(rows, UnionRules.ShopSlots, row => (int)Math.Ceiling(row.Weights * WeightScale));
-        (stock.Hour, stock.Offers) = (HourOf(player), drawn.ConvertAll(row => new Shopdata { mShopId = row.Id }));
+        stock.Hour = HourOf(player);
+        stock.Offers = drawn.ConvertAll(row => new Shopdata { mShopId = row.Id });
     }
 
     static long HourOf(Player player) => player.Now / TimeSpan.MillisecondsPerHour;

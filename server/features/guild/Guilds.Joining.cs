@@ -63,7 +63,8 @@ static partial class Guilds
 
         Inventory.Take(player, ArticleType.Diamond, price);
         var guild = Establish(world, player.Role.AreaId, name, wish.mTotem, isRestricted: wish.mStatus != UnionData.Free);
-        (guild.Declaration, guild.IsFounded) = (Cleaned(player, wish.mUnionDeclaration), true);
+        guild.Declaration = Cleaned(player, wish.mUnionDeclaration);
+        guild.IsFounded = true;
         IdsIn(world, guild.AreaId).Add(guild.Id);
         Admit(player, guild, UnionPosition.President);
         return new(BackIntValue.Founded, guild.Id, guild.JoinMode);

@@ -38,7 +38,8 @@ static partial class Guilds
         {
             var name = FreeName(world, dice, name => guilds.Exists(guild => guild.Name == name));
             var guild = Establish(world, areaId, name, totems[i % totems.Count].Id, isRestricted: i % 2 == 1);
-            (guild.Declaration, guild.Announcement) = (PickText(world, dice, DeclarationsParam), PickText(world, dice, AnnouncementsParam));
+            guild.Declaration = PickText(world, dice, DeclarationsParam);
+            guild.Announcement = PickText(world, dice, AnnouncementsParam);
             guild.Level = HighestFirstLevel - i * HighestFirstLevel / ResidentGuilds;
             guilds.Add(guild);
         }

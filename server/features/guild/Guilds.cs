@@ -64,13 +64,21 @@ static partial class Guilds
     [On]
     static void NameChannel(Player player, GuildChannelAsked asked)
     {
-        if (Of(player) is { } guild) (asked.GuildId, asked.Members) = (guild.Id, guild.Members.ConvertAll(member => member.RoleId));
+        if (Of(player) is { } guild)
+        {
+            asked.GuildId = guild.Id;
+            asked.Members = guild.Members.ConvertAll(member => member.RoleId);
+        }
     }
 
     [On]
     static void NameGuild(Player player, ProfileAsked asked)
     {
-        if (Of(player) is { } guild) (asked.Profile.mGuildIconId, asked.Profile.mGuildName) = (guild.Totem, guild.Name);
+        if (Of(player) is { } guild)
+        {
+            asked.Profile.mGuildIconId = guild.Totem;
+            asked.Profile.mGuildName = guild.Name;
+        }
     }
 
     // Without a guild it is lost.

@@ -20,7 +20,8 @@ static class Heroes
     public static void SetGold(Player player, BigNum gold)
     {
         var record = Profiles.Record(player);
-        (record.mMoneyKey, record.mMoneyJingDu) = (gold.Key, gold.JingDu);
+        record.mMoneyKey = gold.Key;
+        record.mMoneyJingDu = gold.JingDu;
     }
 
     /// <summary>Takes the price of the purchase that is being agreed to, which the client has sent through its BuyWithGold.</summary>

@@ -17,9 +17,13 @@ static class Relives
         Inventory.GiveRelicStone(player, rules.Stones(isShop: false));
         Heroes.SetGold(player, rules.Gold);
         Talents.Record(player).mTalentPoint += points;
-        (progress.mMapLevel, progress.mSmallStage) = (rules.RestartLevel, 1);
-        (progress.mGetTalentNum, progress.mReliveNum) = (progress.mGetTalentNum + points, progress.mReliveNum + 1);
-        (hero.mRoleLevel, hero.mReliveLevel, hero.mReincarnationLevel) = (1, fromLevel, progress.mReliveNum);
+        progress.mMapLevel = rules.RestartLevel;
+        progress.mSmallStage = 1;
+        progress.mGetTalentNum += points;
+        progress.mReliveNum++;
+        hero.mRoleLevel = 1;
+        hero.mReliveLevel = fromLevel;
+        hero.mReincarnationLevel = progress.mReliveNum;
 
         player.Raise(new Relived(fromLevel, request.mIsCrossServerLeague));
         TaskEvents.Report(player, TaskEvent.Relives);

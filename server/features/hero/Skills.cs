@@ -23,7 +23,8 @@ static class Skills
         if (!isSound) return new() { mId = skill.mID, mLevel = HeroRec.Refused };
 
         Heroes.PayGold(player, offer);
-        (skill.mLevel, skill.mUnlock) = (skill.mLevel + count, true);
+        skill.mLevel += count;
+        skill.mUnlock = true;
         TaskEvents.Report(player, TaskEvent.SkillsLearned, Battle.Record(player).mSkillItemDatas.Count(each => each.mUnlock));
         return new() { mId = skill.mID, mLevel = skill.mLevel };
     }

@@ -20,7 +20,8 @@ static class FestivalWheel
     {
         var window = Lotteries.Window(player, Activity);
         var page = Wheel.Page(player, window);
-        (page.mFestivalType, page.mArticleIdList) = (Festivals.TypeOf(window), [.. player.Params.GetArrayValue<int>(CurrenciesParam)]);
+        page.mFestivalType = Festivals.TypeOf(window);
+        page.mArticleIdList = [.. player.Params.GetArrayValue<int>(CurrenciesParam)];
         return page;
     }
 

@@ -38,7 +38,12 @@ static class GameExchange
     static Dictionary<int, int> Taken(Player player)
     {
         var (purchases, week) = (player.State<Purchases>(), Period.WeekOf(player.World.Today).Start);
-        if (purchases.Week != week) (purchases.Week, purchases.ByOffer) = (week, []);
+        if (purchases.Week != week)
+        {
+            purchases.Week = week;
+            purchases.ByOffer = [];
+        }
+
         return purchases.ByOffer;
     }
 

@@ -56,7 +56,8 @@ static class GameTickets
         Inventory.Take(player, ArticleType.Diamond, player.Tables.Row<GMArticleInfo>((int)game.Ticket).DiamondCost);
         Inventory.Give(player, game.Ticket, 1);
         var stock = StockOf(player, game);
-        (stock.Bought, stock.BuyingPeriod) = (Bought(player, game) + 1, BuyingPeriod(player, game));
+        stock.Bought = Bought(player, game) + 1;
+        stock.BuyingPeriod = BuyingPeriod(player, game);
         Grow(player, game);
         return Allowance(player, game);
     }

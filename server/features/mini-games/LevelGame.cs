@@ -10,8 +10,11 @@ static class LevelGame
     const int LevelLocked = 70002;
 
     /// <summary>Sets the level that the role plays next.</summary>
-    public static void SetLevel(Player player, int level) =>
-        (player.State<Progress>().Level, player.State<Progress>().IsWon) = (level, false);
+    public static void SetLevel(Player player, int level)
+    {
+        player.State<Progress>().Level = level;
+        player.State<Progress>().IsWon = false;
+    }
 
     [Snapshot("mMiniGameLevel")]
     static IntKeyAndIntValue Section(Player player) => new() { mKey = GameId, mValue = player.State<Progress>().Level };

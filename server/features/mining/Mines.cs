@@ -115,7 +115,8 @@ static class Mines
         var dig = shaft.Dig ?? throw new Refusal(ErrorCode.Silent);
         Refusal.Unless(player.Now >= dig.Ends - EarlyMilliseconds, NotDone);
 
-        (shaft.Mine, shaft.Dig) = (0, null);
+        shaft.Mine = 0;
+        shaft.Dig = null;
         Rewards.Give(player, [new(0, (int)ArticleType.StrengthenStone, dig.Stones)]);
         return new(queue.Value);
     }
@@ -140,7 +141,8 @@ static class Mines
     [On(Order = 1)]
     static void Renew(Player player, NewDay _)
     {
-        (Of(player).FreeDraws, Of(player).PaidDraws) = (0, 0);
+        Of(player).FreeDraws = 0;
+        Of(player).PaidDraws = 0;
         Tell(player);
     }
 
@@ -172,7 +174,10 @@ static class Mines
         if (shaft.Dig is not { } dig) return entry;
 
         entry.Status = player.Now < dig.Ends ? EnumMiningQueueStatus.Mining : EnumMiningQueueStatus.Unclaimed;
-        (entry.mTimestamp, entry.mBattles, entry.mRoleId, entry.mCount) = (dig.Ends, dig.Team, dig.Lender, dig.Stones);
+        entry.mTimestamp = dig.Ends;
+        entry.mBattles = dig.Team;
+        entry.mRoleId = dig.Lender;
+        entry.mCount = dig.Stones;
         return entry;
     }
 

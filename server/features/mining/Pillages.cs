@@ -17,8 +17,10 @@ static class Pillages
     public static void Describe(Player player, MiningData record)
     {
         var day = Of(player);
-        (record.mPillageDatas, record.mPillageRefreshCount) = (Listed(player), Math.Max(0, day.Lists - 1));
-        (record.mPillageCount, record.mDiamondPillageCount) = (day.FreeRaids, day.PaidRaids);
+        record.mPillageDatas = Listed(player);
+        record.mPillageRefreshCount = Math.Max(0, day.Lists - 1);
+        record.mPillageCount = day.FreeRaids;
+        record.mDiamondPillageCount = day.PaidRaids;
     }
 
     [Command(Command_MiningPillageData)]
@@ -56,14 +58,18 @@ static class Pillages
     static void Renew(Player player, NewDay _)
     {
         var day = Of(player);
-        (day.Targets, day.Lists, day.FreeRaids, day.PaidRaids) = ([], 0, 0, 0);
+        day.Targets = [];
+        day.Lists = 0;
+        day.FreeRaids = 0;
+        day.PaidRaids = 0;
     }
 
     static bool TryRob(Player owner, Target target)
     {
         if (Mines.Shafts(owner)[target.Queue - 1].Dig is not { IsPillaged: false } dig || dig.Began != target.DigBegan) return false;
 
-        (dig.Stones, dig.IsPillaged) = (dig.Stones - target.Stones, true);
+        dig.Stones -= target.Stones;
+        dig.IsPillaged = true;
         Mines.Tell(owner);
         return true;
     }

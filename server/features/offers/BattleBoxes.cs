@@ -52,7 +52,8 @@ static class BattleBoxes
         var (box, slot) = Demand(player, slotId.Value);
         Refusal.Unless(slot.mBoxStatus == Waiting && !Slots(player).Exists(other => other.mBoxStatus == Opening), AnotherIsOpening);
 
-        (box.Start, box.End) = (player.Now, player.Now + slot.MillisecondsLeft(RowOf(player, box.Kind), player.Now));
+        box.Start = player.Now;
+        box.End = player.Now + slot.MillisecondsLeft(RowOf(player, box.Kind), player.Now);
         return Slot(player, slot.mId);
     }
 

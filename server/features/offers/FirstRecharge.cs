@@ -40,7 +40,8 @@ static class FirstRecharge
         var ladder = player.State<Ladder>();
         if (ladder.IsPaid) return;
 
-        (ladder.IsPaid, ladder.AnnouncedStage) = (true, Battle.Record(player).mMaxMapLevel);
+        ladder.IsPaid = true;
+        ladder.AnnouncedStage = Battle.Record(player).mMaxMapLevel;
         Rewards.Give(player, player.Tables.Row<GMFirstRechargeInfo>(GiftRow).Prizes);
         player.Push(Command_FirstRechargeData, Record(player));
     }

@@ -109,7 +109,9 @@ static class MallBoxes
     static void Restock(Player player, Shelf shelf)
     {
         var drawn = player.World.Random.PickDistinct(player.Tables.All<GMDiamondAllProps>(), ShelfRules(player).Places, row => row.Weight);
-        (shelf.Day, shelf.Rows, shelf.Bought) = (player.World.Today, drawn.ConvertAll(row => row.Id), []);
+        shelf.Day = player.World.Today;
+        shelf.Rows = drawn.ConvertAll(row => row.Id);
+        shelf.Bought = [];
     }
 
     static PrizesData Goods(Player player, GMDiamondAllProps row)

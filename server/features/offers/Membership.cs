@@ -136,7 +136,12 @@ static class Membership
     static (int Grade, int PointsInside) Standing(Player player)
     {
         var (grade, points) = (0, player.State<Member>().Points);
-        foreach (var row in Grades(player).TakeWhile(row => points >= row.Point)) (grade, points) = (row.Id, points - row.Point);
+        foreach (var row in Grades(player).TakeWhile(row => points >= row.Point))
+        {
+            grade = row.Id;
+            points -= row.Point;
+        }
+
         return (grade, points);
     }
 

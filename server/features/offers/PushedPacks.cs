@@ -51,7 +51,8 @@ static class PushedPacks
     static void NoteAbsence(Player player, DayPlayed _)
     {
         var (offers, today) = (player.State<Offers>(), player.World.Today);
-        (offers.DaysAway, offers.LastPlayed) = (today.DayNumber - (offers.LastPlayed ?? today).DayNumber, today);
+        offers.DaysAway = today.DayNumber - (offers.LastPlayed ?? today).DayNumber;
+        offers.LastPlayed = today;
     }
 
     [On]

@@ -110,7 +110,8 @@ static class Pets
     static void Present(Player player, ProfileAsked asked)
     {
         var pet = player.IsResident ? PetOf(player, Residents.Figures(player)) : InBattle(player);
-        (asked.Profile.mBattlePetId, asked.Profile.mBattlePetRank) = (pet?.mID ?? 0, pet?.mRank ?? 0);
+        asked.Profile.mBattlePetId = pet?.mID ?? 0;
+        asked.Profile.mBattlePetRank = pet?.mRank ?? 0;
     }
 
     // The client changes its battle pet without waiting, and the request may have died with the link.

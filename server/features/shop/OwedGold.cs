@@ -15,7 +15,8 @@ static class OwedGold
     /// <summary>Pushes goods that have been given, and notes the gold among them.</summary>
     public static void Deliver(Player player, MallRspOrderData delivery, RewardShow show = RewardShow.Popup)
     {
-        (delivery.mReceipt, delivery.mType) = (Note(player, delivery.Items), (int)show);
+        delivery.mReceipt = Note(player, delivery.Items);
+        delivery.mType = (int)show;
         player.PushAfterReply(Command_RspRewardMall, delivery);
     }
 

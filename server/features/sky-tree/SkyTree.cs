@@ -45,7 +45,13 @@ static class SkyTree
         Inventory.Take(player, ArticleType.Diamond, next.CostDiamonds);
 
         var tree = Of(player);
-        if (tree.Grades.Count == 0) (tree.HarvestedAt, tree.NotedAt, tree.Food) = (player.Now, player.Now, DrawFood(player));
+        if (tree.Grades.Count == 0)
+        {
+            tree.HarvestedAt = player.Now;
+            tree.NotedAt = player.Now;
+            tree.Food = DrawFood(player);
+        }
+
         NoteGrowth(player);
         tree.Grades[node.Id] = next.Level;
         if (Branches.Contains(node.Id)) tree.Branch = node.Id;
@@ -91,11 +97,17 @@ static class SkyTree
     {
         var (tree, grown) = (Of(player), Grown(player));
         tree.Noted = grown.ToDictionary(goods => goods.Key, goods => goods.Value % 1);
-        (tree.HarvestedAt, tree.NotedAt, tree.Food) = (player.Now, player.Now, DrawFood(player));
+        tree.HarvestedAt = player.Now;
+        tree.NotedAt = player.Now;
+        tree.Food = DrawFood(player);
         Rewards.Give(player, grown.Select(goods => new RewardData(0, goods.Key, (int)goods.Value * shares)));
     }
 
-    static void NoteGrowth(Player player) => (Of(player).Noted, Of(player).NotedAt) = (Grown(player), GatheredUntil(player));
+    static void NoteGrowth(Player player)
+    {
+        Of(player).Noted = Grown(player);
+        Of(player).NotedAt = GatheredUntil(player);
+    }
 
     /// <summary>All that hangs on the tree, by the id of the goods. In decimals, twenty hours at 0.05 make a whole piece.</summary>
     static Dictionary<int, decimal> Grown(Player player)

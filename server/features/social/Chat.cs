@@ -36,7 +36,9 @@ static class Chat
         var record = Profiles.Record(about);
         var name = $"<color={NameColor}>{RichText.Escape(record.mRoleName)}</color>";
         var line = Compose(about.World, channel, lineId, [name, .. Escaped(values ?? [])]);
-        (line.mSenderId, line.mSenderMedalId, line.mBossId) = (about.RoleId, record.mMedal, bossId);
+        line.mSenderId = about.RoleId;
+        line.mSenderMedalId = record.mMedal;
+        line.mBossId = bossId;
         if (channel == ChatType.Union) Publish(about.World, GuildOf(about), line);
         else Publish(about.World, about.Role.AreaId, line);
     }

@@ -53,7 +53,8 @@ static partial class Friends
     static GMFriendData Section(Player player)
     {
         var section = List(player);
-        (section.mApplyDatas, section.mRecommendDatas) = (Applications(player).mApplyDatas, Recommendations(player).mRecommendDatas);
+        section.mApplyDatas = Applications(player).mApplyDatas;
+        section.mRecommendDatas = Recommendations(player).mRecommendDatas;
         return section;
     }
 
@@ -115,7 +116,8 @@ static partial class Friends
     static void TurnDay(Player player, NewDay _)
     {
         var circle = CircleOf(player);
-        (circle.TakenToday, circle.GivenToday) = (0, []);
+        circle.TakenToday = 0;
+        circle.GivenToday = [];
         circle.Gifts.UnionWith(Of(player).Where(friend => friend.IsResident).Select(friend => friend.RoleId));
         if (player.IsOnline && IsOpen(player)) player.Push(Command_FriendList, List(player));
     }
@@ -141,7 +143,8 @@ static partial class Friends
     static FriendData Entry(Player player, Player friend)
     {
         var (entry, circle) = (Summary<FriendData>(friend), CircleOf(player));
-        (entry.mGetPower, entry.mGivePower) = (circle.Gifts.Contains(friend.RoleId), !circle.GivenToday.Contains(friend.RoleId));
+        entry.mGetPower = circle.Gifts.Contains(friend.RoleId);
+        entry.mGivePower = !circle.GivenToday.Contains(friend.RoleId);
         entry.mOutlineTime = friend.IsOnline || friend.IsResident ? 0 : Profiles.LastSeen(friend);
         return entry;
     }

@@ -135,7 +135,9 @@ static class League
     static CrossServerLeagueRankData Entry(Player player, Place place)
     {
         var entry = Friends.Summary<CrossServerLeagueRankData>(player);
-        (entry.mIndex, entry.mLevel, entry.mSreverName) = (place.Rank, (int)place.Score, Areas.NameOf(player));
+        entry.mIndex = place.Rank;
+        entry.mLevel = (int)place.Score;
+        entry.mSreverName = Areas.NameOf(player);
         return entry;
     }
 

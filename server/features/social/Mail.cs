@@ -82,7 +82,8 @@ static partial class Mail
         var leaving = mails.FindLast(mail => !mail.IsClaimable);
         if (leaving is null)
         {
-            (leaving, var heir) = (mails[^1], mails[^2]);
+            leaving = mails[^1];
+            var heir = mails[^2];
             heir.mGoodsDatas = [.. Merged([heir, leaving]).Select(reward => Attachment(player, reward))];
         }
 

@@ -79,7 +79,8 @@ static class Rush
         record.mMyRankingData = Entry(world, new(player.RoleId, 0));
         if (WindowOf(player, id) is not { } window) return record;
 
-        (record.mIsOpen, record.mEndTimestamp) = (id != MergeRace, window.End);
+        record.mIsOpen = id != MergeRace;
+        record.mEndTimestamp = window.End;
         record.mRefreshTimestamp = Math.Min(StageBoard.NextRefresh(world, RefreshParam), window.End);
         if (!MayTakePart(player, id)) return record;
 

@@ -99,8 +99,17 @@ static class Achievements
     static ItemTaskEventInfo Record(Player player, GMAchievementInfo star)
     {
         var progress = new EventInfo { mEventId = star.EventId, mNumType = star.NumType, mIsComplete = IsReached(player, star) };
-        if (IsBig(star)) (progress.NumBigNum, progress.TargetBigNum) = (TaskEvents.BigLifetime(player, star.EventId), new(star.EventNum));
-        else (progress.mNum, progress.mTarget) = (TaskEvents.Lifetime(player, star.EventId), long.Parse(star.EventNum));
+        if (IsBig(star))
+        {
+            progress.NumBigNum = TaskEvents.BigLifetime(player, star.EventId);
+            progress.TargetBigNum = new(star.EventNum);
+        }
+        else
+        {
+            progress.mNum = TaskEvents.Lifetime(player, star.EventId);
+            progress.mTarget = long.Parse(star.EventNum);
+        }
+
         if (progress.mIsComplete) progress.Fill();
 
         return new() { mId = star.Id, mEventList = [progress], mIsReward = IsClaimed(player, star), mIsComplete = progress.mIsComplete };

@@ -14,7 +14,12 @@ static class Carnival
     public static TaskBook Book(Player player)
     {
         var (state, window) = (player.State<Festivities>(), Calendar.Demand(player, Activity));
-        if (state.Start != window.Start) (state.Start, state.Book) = (window.Start, new());
+        if (state.Start != window.Start)
+        {
+            state.Start = window.Start;
+            state.Book = new();
+        }
+
         state.Book.IsOver = Today(player) > RulesOf(player).Days;
         return state.Book;
     }

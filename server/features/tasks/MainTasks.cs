@@ -12,7 +12,9 @@ static class MainTasks
     public static void Begin(Player player, int sort)
     {
         var chain = player.State<Chain>();
-        (chain.TaskId, chain.Sort, chain.Book) = (TaskFrom(player, sort).Id, sort, new());
+        chain.TaskId = TaskFrom(player, sort).Id;
+        chain.Sort = sort;
+        chain.Book = new();
     }
 
     /// <summary>Lets the current task count as done.</summary>

@@ -30,8 +30,10 @@ public sealed class BanForm(Node node) : UIBaseForm
     void ShowAppeal()
     {
         var isOpen = Account.mCanFeedback;
-        (input.Value, input.ReadOnly) = ("", !isOpen);
-        (placeholder.Value, placeholder.Node.Active) = (isOpen ? "请输入反馈内容，仅可提交一次" : Sent, true);
+        input.Value = "";
+        input.ReadOnly = !isOpen;
+        placeholder.Value = isOpen ? "请输入反馈内容，仅可提交一次" : Sent;
+        placeholder.Node.Active = true;
         send.SetDisable(!isOpen);
     }
 

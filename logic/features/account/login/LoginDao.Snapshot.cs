@@ -65,7 +65,12 @@ public sealed partial class LoginDao
             ["serverId"] = HotfixNetData.AreaId,
         };
         if (HasRoleInArea) properties["type"] = 1;
-        else (properties["roleId"], properties["occupation"]) = (HotfixNetData.PlayerId, "");
+        else
+        {
+            properties["roleId"] = HotfixNetData.PlayerId;
+            properties["occupation"] = "";
+        }
+
         Push(EventId_PlumetaEvent, HasRoleInArea ? Plumeta_RoleLoginEnd : Plumeta_CreateRoleEnd, properties);
     }
 }

@@ -30,7 +30,8 @@ public sealed partial class LoginForm
     void BindPackageControls()
     {
         var agreement = entry.Find("AgreementNode");
-        (agreement.Active, agreementMark.Active) = (AsksForAgreement, false);
+        agreement.Active = AsksForAgreement;
+        agreementMark.Active = false;
         agreement.OnClick("Button1", () => agreementMark.Active = !agreementMark.Active);
         agreement.OnClick("Button2", () => WebPage.Open(Config.UserAgreementUrl));
         agreement.OnClick("Button3", () => WebPage.Open(Config.PrivacyPolicyUrl));
@@ -42,7 +43,8 @@ public sealed partial class LoginForm
 
         var version = Node.Find<Text>("ContentNode/GameVersionText");
         var resourceVersion = GameEntryBase.Setting.GetInt("ResourceVersion");
-        (version.Value, version.Node.Active) = ($"v{Config.VersionName}.{resourceVersion}({Login.CodeVersion})", resourceVersion >= 1);
+        version.Value = $"v{Config.VersionName}.{resourceVersion}({Login.CodeVersion})";
+        version.Node.Active = resourceVersion >= 1;
     }
 
     void ShowGMFunc()

@@ -28,7 +28,10 @@ public sealed partial class LoginForm
     {
         road?.Cancel();
         filling?.Cancel();
-        (isData, connecting.Active, loading.Active, Node.Alpha) = (false, false, false, 1);
+        isData = false;
+        connecting.Active = false;
+        loading.Active = false;
+        Node.Alpha = 1;
     }
 
     IEnumerator<Wait> ConnectSocket()
@@ -50,7 +53,9 @@ public sealed partial class LoginForm
 
     IEnumerator<Wait> GetAllData()
     {
-        (connecting.Active, loading.Active, bar.Fill) = (false, true, 0);
+        connecting.Active = false;
+        loading.Active = true;
+        bar.Fill = 0;
         filling = Tween.Start(Scope, BarSeconds, part => bar.Fill = part);
         Login.GetPlayerData(OnSnapshotRefused);
         for (var poll = 0; poll < SnapshotPolls && !isData; poll++) yield return Wait.Seconds(PollPause);

@@ -123,13 +123,18 @@ public sealed partial class LoginForm(Node node) : UIBaseForm
     }
 
     /// <summary>Takes the start button away while the server is waited for, so that no press goes unheeded.</summary>
-    void ShowConnecting() => (entry.Active, connecting.Active) = (false, true);
+    void ShowConnecting()
+    {
+        entry.Active = false;
+        connecting.Active = true;
+    }
 
     /// <summary>Ends any attempt to enter, and waits for the start button.</summary>
     void ShowEntry()
     {
         TurnBack();
-        (entry.Active, areaButton.Active) = (true, isLogin);
+        entry.Active = true;
+        areaButton.Active = isLogin;
         Node.SetActive("ContentNode/Notice", isLogin && AsksForAgreement);
         entry.SetText("BtnStart/Text", isLogin ? "开始游戏" : "登录游戏");
         if (isLogin) InitArea(Login.Area!);
@@ -146,7 +151,8 @@ public sealed partial class LoginForm(Node node) : UIBaseForm
     void InitArea(AreaInfo area)
     {
         var caption = areaButton.Find<Text>("AreaText");
-        (caption.Value, caption.Grey) = (area.IsOpen ? area.mTypeName ?? "" : "维护", !area.IsOpen);
+        caption.Value = area.IsOpen ? area.mTypeName ?? "" : "维护";
+        caption.Grey = !area.IsOpen;
         areaButton.SetText("NameText", area.mName ?? "");
         areaButton.SetActive("NewText", area.mNew);
         areaButton.SetImage("IconImage", area.StateIcon);

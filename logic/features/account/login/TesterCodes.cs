@@ -22,7 +22,11 @@ sealed class TesterCodes
     }
 
     /// <summary>Hides the field and forgets the taps.</summary>
-    public void Lock() => (taps, panel.Active) = ("", false);
+    public void Lock()
+    {
+        taps = "";
+        panel.Active = false;
+    }
 
     static void Enter(string code)
     {

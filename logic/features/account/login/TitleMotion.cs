@@ -47,7 +47,8 @@ static class TitleMotion
         for (var i = 0; i < shine.Children.Count; i++)
         {
             var band = shine.Children[i];
-            (band.Nudge, band.Children[0].Nudge) = (new(x, 0), new(-x, 0));
+            band.Nudge = new(x, 0);
+            band.Children[0].Nudge = new(-x, 0);
         }
     }
 }

@@ -102,7 +102,11 @@ public sealed class NoticeDao : BaseDao<NoticeDao>
         var byType = pushed.Items.ToLookup(notice => notice.mType);
         foreach (var notice in byType[EnumNoticeType.Default])
         {
-            if (Find(notice.mId) is { } held) (held.mTitle, held.mContent) = (notice.mTitle, notice.mContent);
+            if (Find(notice.mId) is { } held)
+            {
+                held.mTitle = notice.mTitle;
+                held.mContent = notice.mContent;
+            }
             else (mNoticeData ??= new()).mNoticeItemDatas.Add(notice);
         }
 

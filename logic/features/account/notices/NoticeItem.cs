@@ -22,7 +22,8 @@ sealed class NoticeItem : ItemRender<GameNoticeItemData>
         header.SetText("Title", Data.mTitle);
         text.Value = Data.mContent;
         textBox.Height = text.PreferredHeight + TextPadding;
-        (Node.Height, textBox.Active) = (FullHeight, Data.mIsShow);
+        Node.Height = FullHeight;
+        textBox.Active = Data.mIsShow;
 
         var arrow = header.Find<Image>("Arrow");
         arrow.Load(Data.mIsShow ? "Notice/ggao_icon_up" : "Notice/ggao_icon_down");
@@ -34,7 +35,8 @@ sealed class NoticeItem : ItemRender<GameNoticeItemData>
 
     void Fold()
     {
-        (Data.mIsShow, textBox.Active) = (!Data.mIsShow, true);
+        Data.mIsShow = !Data.mIsShow;
+        textBox.Active = true;
         if (Data.mIsShow) NoticeDao.Instance.ReqNoticeRead(Data.mId);
 
         var from = Node.Height;

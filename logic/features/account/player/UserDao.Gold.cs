@@ -49,7 +49,8 @@ public sealed partial class UserDao
         if (Money.JingDu - num.JingDu > NoticeableDecades) return;
 
         Money += num;
-        (cacheEventMoney, dropSource) = (cacheEventMoney + num, path);
+        cacheEventMoney += num;
+        dropSource = path;
         if (Money < BigNum.zero) ClearMinusMoney($"{path}\nUserDao.AddDropMoney({num},{uiFormId}) Money:{Money}");
         if (refreshMoneyTime < Time.Now) AnnounceDrops();
         if (saveMoneyTime <= Time.Now)
@@ -134,6 +135,7 @@ public sealed partial class UserDao
     void ClearMinusMoney(string cause)
     {
         if (checkMinusMoney) SelfStatistics.SendErrorToServer(MinusMoneyErrorCode, cause);
-        (Money, checkMinusMoney) = (BigNum.zero, false);
+        Money = BigNum.zero;
+        checkMinusMoney = false;
     }
 }

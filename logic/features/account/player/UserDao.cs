@@ -51,8 +51,11 @@ public sealed partial class UserDao : BaseDao<UserDao>
     public override void RstData()
     {
         recordScope.End();
-        (cacheEventMoney, lastRecoveryTime, statistics) = (BigNum.zero, null, new());
-        (ListAllBadgeData, ListAllFrameData) = ([], []);
+        cacheEventMoney = BigNum.zero;
+        lastRecoveryTime = null;
+        statistics = new();
+        ListAllBadgeData = [];
+        ListAllFrameData = [];
         unansweredPrices.Clear();
     }
 

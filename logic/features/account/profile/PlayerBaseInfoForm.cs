@@ -75,8 +75,12 @@ sealed class PlayerBaseInfoForm : ItemRender<HeroInfo>
         if (!Data.mIsSelf) return;
 
         var own = UserDao.Instance.UserData;
-        (Data.mRoleName, Data.mIconID, Data.mFrame, Data.mMedal) = (own.mRoleName, own.mIconID, own.mFrame, own.mMedal);
-        (Data.mRoleAniPartData, Data.mBattlePetId) = (own.mRoleAniPartData, PetDao.Instance.Record.mBattlePetId);
+        Data.mRoleName = own.mRoleName;
+        Data.mIconID = own.mIconID;
+        Data.mFrame = own.mFrame;
+        Data.mMedal = own.mMedal;
+        Data.mRoleAniPartData = own.mRoleAniPartData;
+        Data.mBattlePetId = PetDao.Instance.Record.mBattlePetId;
         Update();
     }
 
@@ -116,7 +120,8 @@ sealed class PlayerBaseInfoForm : ItemRender<HeroInfo>
 
     void ShowModels()
     {
-        (mHero.Node.Active, mOrganismPet.Node.Active) = (Data.mRoleAniPartData != null, Data.mBattlePetId > 0);
+        mHero.Node.Active = Data.mRoleAniPartData != null;
+        mOrganismPet.Node.Active = Data.mBattlePetId > 0;
         if (mHero.Node.Active) mHero.SetData(Data.mRoleAniPartData, isFront: true);
         if (!mOrganismPet.Node.Active) return;
 

@@ -36,7 +36,8 @@ public sealed class PlayerInfoForm(Node node) : UIBaseForm
 
     void Show(HeroInfo profile)
     {
-        (mHeroInfo, mCurPage) = (profile, EnumSystemId.Unkown);
+        mHeroInfo = profile;
+        mCurPage = EnumSystemId.Unkown;
         mNav.OnClick(EnumSystemId.PlayerProfile);
     }
 
@@ -46,7 +47,8 @@ public sealed class PlayerInfoForm(Node node) : UIBaseForm
 
         mCurPage = page;
         var isBase = page == EnumSystemId.PlayerProfile;
-        (mBaseInfo.Node.Active, mDetailsInfo.Node.Active) = (isBase, !isBase);
+        mBaseInfo.Node.Active = isBase;
+        mDetailsInfo.Node.Active = !isBase;
         if (isBase) mBaseInfo.SetData(mHeroInfo);
         else mDetailsInfo.SetData(mHeroInfo);
     }

@@ -27,7 +27,8 @@ public sealed class PlayerRenameForm : UIBaseForm
         Node.SetImage("ImgHead", ParamDao.Instance.GetRoleHead(User.mIconID));
         mBtnRename.Node.SetText("Num", $"{Price}");
         mBtnRename.Enable();
-        (mBtnFreeRename.Node.Active, mBtnRename.Node.Active) = (User.mFreeRename, !User.mFreeRename);
+        mBtnFreeRename.Node.Active = User.mFreeRename;
+        mBtnRename.Node.Active = !User.mFreeRename;
     }
 
     static bool CanPay() => User.mFreeRename || ArticleDao.Instance.ItemIsEnough((int)ArticleType.Diamond, Price, true);

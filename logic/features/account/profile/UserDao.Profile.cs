@@ -92,7 +92,12 @@ public sealed partial class UserDao
             return;
         }
 
-        if (reply.mNewName is [_, ..] name && name != UserData.mRoleName) (UserData.mRoleName, UserData.mFreeRename) = (name, false);
+        if (reply.mNewName is [_, ..] name && name != UserData.mRoleName)
+        {
+            UserData.mRoleName = name;
+            UserData.mFreeRename = false;
+        }
+
         if (reply.mNewIconId != 0) UserData.mIconID = reply.mNewIconId;
         UiManager.Instance.ShowTips("修改成功");
         Push(EventId_HeroRename, userData: reply.mValue);
@@ -100,13 +105,15 @@ public sealed partial class UserDao
 
     void TakeAvatars(AvatarData avatars)
     {
-        (ListAllBadgeData, ListAllFrameData) = (avatars.AllAvatarData.mBadgeList, avatars.AllAvatarData.mFrameList);
+        ListAllBadgeData = avatars.AllAvatarData.mBadgeList;
+        ListAllFrameData = avatars.AllAvatarData.mFrameList;
         Push(AllAvatarData, userData: avatars);
     }
 
     void TakeWornAvatar(GMUserData record)
     {
-        (UserData.mFrame, UserData.mMedal) = (record.mFrame, record.mMedal);
+        UserData.mFrame = record.mFrame;
+        UserData.mMedal = record.mMedal;
         Push(Constant.Notification.UserData);
     }
 }

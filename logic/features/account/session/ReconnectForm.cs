@@ -36,7 +36,10 @@ public sealed class ReconnectForm(Node node) : UIBaseForm
     public override void OnOpen(object? userData)
     {
         base.OnOpen(userData);
-        (IsShow, count, hasGivenUp, dialog.Active) = (true, 0, false, false);
+        IsShow = true;
+        count = 0;
+        hasGivenUp = false;
+        dialog.Active = false;
         Node.SetActive(ReloginButton, false);
         ShowState("正在重新连接，请稍候…");
         Track("开始");
@@ -60,7 +63,8 @@ public sealed class ReconnectForm(Node node) : UIBaseForm
     public override void OnClose(bool isShutdown, object? userData)
     {
         IsShow = false;
-        (Time.Speed, speedBeforePause) = (speedBeforePause ?? Time.Speed, null);
+        Time.Speed = speedBeforePause ?? Time.Speed;
+        speedBeforePause = null;
         GameEntryBase.Setting.SetInt(Constant.NetKey.LastReconnectCount, count);
         base.OnClose(isShutdown, userData);
     }
@@ -73,7 +77,8 @@ public sealed class ReconnectForm(Node node) : UIBaseForm
         }
 
         dialog.Active = true;
-        (speedBeforePause, Time.Speed) = (Time.Speed, 0);
+        speedBeforePause = Time.Speed;
+        Time.Speed = 0;
         Tween.Start(Scope, 1, Spin).Looped().InRealTime();
         while (count < MaxCycles)
         {
@@ -96,7 +101,11 @@ public sealed class ReconnectForm(Node node) : UIBaseForm
         }
     }
 
-    void Spin(float part) => (ring.Node.Active, ring.Node.Rotation) = (!hasGivenUp, -360 * part);
+    void Spin(float part)
+    {
+        ring.Node.Active = !hasGivenUp;
+        ring.Node.Rotation = -360 * part;
+    }
 
     void ShowState(string text) => dialog.SetText("Panel/State", text);
 

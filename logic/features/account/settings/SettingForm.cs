@@ -67,6 +67,10 @@ public sealed class SettingForm : UIBaseForm
         var now = GMTimeUtils.CurrentTimeMillis();
         if (string.IsNullOrWhiteSpace(mInputFeedback.Value)) UiManager.Instance.ShowTips("请输入您的反馈信息!");
         else if (now - lastFeedbackTime < FeedbackGapMilliseconds) UiManager.Instance.ShowTips("反馈过于频繁!");
-        else if (UserDao.Instance.SendFeedbackContent(mInputFeedback.Value)) (lastFeedbackTime, mInputFeedback.Value) = (now, "");
+        else if (UserDao.Instance.SendFeedbackContent(mInputFeedback.Value))
+        {
+            lastFeedbackTime = now;
+            mInputFeedback.Value = "";
+        }
     }
 }

@@ -20,7 +20,8 @@ public sealed class ClickGodEntiy : TargetableObject<ClickGodEntiyData>
     public override void OnShow(object? userData)
     {
         base.OnShow(userData);
-        (TempGod, Node.SortingOrder) = (BigNum.zero, Order);
+        TempGod = BigNum.zero;
+        Node.SortingOrder = Order;
         interval.Open();
         Events.On(EventId_Battle_ClickGod, ClickGod, OnClick);
         PlayAnimation(Appear, must: false);

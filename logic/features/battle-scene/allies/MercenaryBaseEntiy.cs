@@ -52,7 +52,9 @@ public sealed class MercenaryBaseEntiy : TargetableObject<MercenaryEntiyData>
         armatureBind.sortingOrder = row.SortingOrder;
         // A painting that looks at the viewer strikes to the right.
         figure.Mirrored = (figure.Sprite?.Stance?.Faces == Facing.Left) == (Data.Position.X < Field.Target.X);
-        (timeElapse, dps, isNeedUpdateSumDps) = (Time.Now + AtkInterval * Stage.Dice.NextSingle(), Store.GetMercenaryDps(row.Id), false);
+        timeElapse = Time.Now + AtkInterval * Stage.Dice.NextSingle();
+        dps = Store.GetMercenaryDps(row.Id);
+        isNeedUpdateSumDps = false;
         Events.On(EventId_RefreshMercenaryDPS, () => isNeedUpdateSumDps = true);
         Events.On<int>(EventId_MercenaryUpgradeLevel, OnLevels);
         Events.On(ChangeMercenaryAttackInterval, ReadPace);
@@ -99,7 +101,12 @@ public sealed class MercenaryBaseEntiy : TargetableObject<MercenaryEntiyData>
 
     void ToAttack()
     {
-        if (isNeedUpdateSumDps) (dps, isNeedUpdateSumDps) = (Store.GetMercenaryDps(row.Id), false);
+        if (isNeedUpdateSumDps)
+        {
+            dps = Store.GetMercenaryDps(row.Id);
+            isNeedUpdateSumDps = false;
+        }
+
         BattleDao.Instance.AttackEnemy(new(EnumAttackType.Mercenary, dps));
     }
 }

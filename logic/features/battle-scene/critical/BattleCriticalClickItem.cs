@@ -36,8 +36,12 @@ sealed class BattleCriticalClickItem : ItemRender
     /// <summary>Lets it appear.</summary>
     public void SetData(BattleCriticalClickItemData point)
     {
-        (data, IsInPlay, IsClickable) = (point, true, false);
-        (Node.Active, Node.AnchoredPosition, imgIcon.Node.Alpha) = (true, point.pos, 0);
+        data = point;
+        IsInPlay = true;
+        IsClickable = false;
+        Node.Active = true;
+        Node.AnchoredPosition = point.pos;
+        imgIcon.Node.Alpha = 0;
         UIUtils.ReplaceImageInAtlas(imgIcon, "BattleCritical/BJXT_ruodian_01", setNativeSize: true);
         imgIcon.Node.FadeTo(1, FadeSeconds).Then(() => IsClickable = true);
         imgIcon.Node.Pulse(0.4f, 2 * FadeSeconds);
@@ -52,7 +56,12 @@ sealed class BattleCriticalClickItem : ItemRender
     }
 
     /// <summary>Takes it away at once, without a successor.</summary>
-    public void Hide() => (IsInPlay, IsClickable, Node.Active) = (false, false, false);
+    public void Hide()
+    {
+        IsInPlay = false;
+        IsClickable = false;
+        Node.Active = false;
+    }
 
     void OnClick()
     {
@@ -79,7 +88,8 @@ sealed class BattleCriticalClickItem : ItemRender
 
     void Recycle()
     {
-        (IsInPlay, IsClickable) = (false, false);
+        IsInPlay = false;
+        IsClickable = false;
         Timers.After(Scope, LingerSeconds, Hide);
         recycle();
         Node.BringToFront();

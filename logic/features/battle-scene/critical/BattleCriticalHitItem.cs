@@ -13,8 +13,10 @@ sealed class BattleCriticalHitItem(Node node) : ItemRender(node)
     /// <summary>Starts the leap at a point of the world.</summary>
     public void Show(Vector2 position, int count)
     {
-        (Node.Active, Node.WorldPosition) = (true, position);
-        (txtNum.Value, txtNum.Node.AnchoredPosition) = ($"{count}HIT", Vector2.Zero);
+        Node.Active = true;
+        Node.WorldPosition = position;
+        txtNum.Value = $"{count}HIT";
+        txtNum.Node.AnchoredPosition = Vector2.Zero;
 
         var side = new Vector2(Stage.Dice.Next(2) == 0 ? 1 : -1, 1);
         txtNum.Node.JumpTo((Landing + Chance.Within(Scatter)) * side, JumpHeight, JumpSeconds).Then(() => Node.Active = false);

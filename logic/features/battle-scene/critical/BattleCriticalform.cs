@@ -83,8 +83,10 @@ public sealed class BattleCriticalform : UIBaseForm
     {
         Announce(BattleCriticalEnter);
         isAuto = UserDao.Instance.GetGameData(EnumGameData.HeroAutoClickCritical) == 1;
-        (fullTime, criticalCount) = (clickTimeOut = ParamDao.Instance.CriticalBarDelTime, ParamDao.Instance.CriticalCount);
-        (Battle.CriticalClickCount, Battle.VIPCriticalClickCount) = (0, 0);
+        fullTime = clickTimeOut = ParamDao.Instance.CriticalBarDelTime;
+        criticalCount = ParamDao.Instance.CriticalCount;
+        Battle.CriticalClickCount = 0;
+        Battle.VIPCriticalClickCount = 0;
         Battle.MaxCriticalClickCount = (int)MathF.Ceiling(fullTime * MostClicksPerSecond);
 
         points.BuildClick();

@@ -32,7 +32,8 @@ sealed class CriticalBars(Node root)
     public void ShowClicks(int count, int needed)
     {
         Fill(slPower1, fire1, (float)count / needed);
-        (txtHit.Value, goal.Value) = ($"{count}", $"/{needed}");
+        txtHit.Value = $"{count}";
+        goal.Value = $"/{needed}";
     }
 
     public void PunchCount() => txtHit.Node.Punch(Punch, PunchSeconds);
@@ -50,7 +51,8 @@ sealed class CriticalBars(Node root)
 
     void Play(string motion, Slider bar)
     {
-        (slPower1.Node.Active, slPower2.Node.Active) = (bar == slPower1, bar == slPower2);
+        slPower1.Node.Active = bar == slPower1;
+        slPower2.Node.Active = bar == slPower2;
         animPower.Play(motion, fadeInSeconds: 0);
     }
 }

@@ -48,10 +48,19 @@ sealed class CoinHandful : Component
         for (var i = 0; i < coins.Length; i++) coins[i].Picture.Node.Active = i < seen;
         IsPlain = seen == 1;
         coins[0].Picture.Node.Scale = new(IsPlain ? PlainScale : 1);
-        (origin, jumpedAt, takenAt, glow.Active) = (Node.Position, Time.Now, null, !IsPlain);
+        origin = Node.Position;
+        jumpedAt = Time.Now;
+        takenAt = null;
+        glow.Active = !IsPlain;
         var inwards = new Vector2(-landing.X / 7, 0);
-        foreach (var coin in coins) (coin.Landing, coin.Lift) = (landing + inwards + Chance.Within(Scatter), 0.8f + Chance.Within(0.35f));
-        (coins[0].Landing, coins[0].Lift) = (landing, 1);
+        foreach (var coin in coins)
+        {
+            coin.Landing = landing + inwards + Chance.Within(Scatter);
+            coin.Lift = 0.8f + Chance.Within(0.35f);
+        }
+
+        coins[0].Landing = landing;
+        coins[0].Lift = 1;
         Update();
     }
 
@@ -59,12 +68,15 @@ sealed class CoinHandful : Component
     public void Fly(Vector2 target)
     {
         foreach (var coin in coins) coin.Start = coin.Picture.Node.Position;
-        (counter, takenAt, glow.Active) = (target, Time.Now, false);
+        counter = target;
+        takenAt = Time.Now;
+        glow.Active = false;
     }
 
     protected override void OnAttach()
     {
-        (glow, pile) = (Node.Find("Glow"), Node.Find("Coins"));
+        glow = Node.Find("Glow");
+        pile = Node.Find("Coins");
         coins = [.. pile.GetAllInChildren<Image>().Reverse().Select(picture => new Coin(picture))];
         frames = Array.ConvertAll(TurningPictures, Sprites.Find);
     }

@@ -38,7 +38,8 @@ public sealed class DropGold : FieldEntity<DropGoldData>
     public override void OnShow(object? userData)
     {
         base.OnShow(userData);
-        (dead, Node.SortingOrder) = (false, Data.LayId);
+        dead = false;
+        Node.SortingOrder = Data.LayId;
         if (Data.StartPos == Vector2.Zero) Node.WorldPosition = KillPoint;
 
         var ground = Data.EndPosY != 0 ? Data.EndPosY : Field.Place(GodPos).Y;

@@ -35,7 +35,12 @@ public sealed class DropGoldData : HotfixEntityData
     /// <summary>Describes a coin with a place and a form of its own.</summary>
     public DropGoldData Fill(int typeId, BigNum num, EnumMoneySource path, Vector2 pos, float endPos, int layId, int uiFormId)
     {
-        (GoldNum, Path, StartPos, EndPosY, LayId, this.uiFormId) = (num, path, pos, endPos, layId, uiFormId);
+        GoldNum = num;
+        Path = path;
+        StartPos = pos;
+        EndPosY = endPos;
+        LayId = layId;
+        this.uiFormId = uiFormId;
         Fill(GameEntry.Entity.GenerateSerialId(), typeId);
         return this;
     }

@@ -14,7 +14,8 @@ public sealed class AttackEffect : FieldEntity<EffectData>
         base.OnShow(userData);
         if (Data.OwnerId != 0 && !TryAttachTo(Data.OwnerId, Data.Pos)) return;
 
-        (Node.SortingOrder, elapsed) = (Data.Depth, 0);
+        Node.SortingOrder = Data.Depth;
+        elapsed = 0;
         Node.Get<Effect>()?.Loops = Data.KeepTime == 0 || Data.Target != null ? true : null;
         Fly();
     }

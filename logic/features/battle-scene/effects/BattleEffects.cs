@@ -27,7 +27,8 @@ public static class BattleEffects
         if (HotfixGameEntry.DataTable.Find<GMEffectInfo>(effectId) is not { } row) return;
 
         var data = ReferencePool.Acquire<EffectData>();
-        (data.Position, data.Target) = (position, target);
+        data.Position = position;
+        data.Target = target;
         GameEntry.Entity.ShowEffect(data.Fill(row.AssetsId, ownerId, row.Id, "", row.HoldTime, sorting));
     }
 }

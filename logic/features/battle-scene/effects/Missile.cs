@@ -23,10 +23,18 @@ sealed class Missile(Node node)
         var heading = target - start + Rise * 4 * (1 - 2 * way);
         node.WorldPosition = Vector2.Lerp(start, target, way) + Rise * 4 * way * (1 - way);
         node.Rotation = float.RadiansToDegrees(MathF.Atan2(-heading.X, heading.Y));
-        (node.Alpha, node.Scale) = (Math.Min(1, part / FadeIn), new(scale));
-        (light.Active, light.Scale) = (true, new(MostScale / scale));
+        node.Alpha = Math.Min(1, part / FadeIn);
+        node.Scale = new(scale);
+        light.Active = true;
+        light.Scale = new(MostScale / scale);
     }
 
     /// <summary>Makes it a plain effect again, as its next show may want it.</summary>
-    public void Reset() => (node.Alpha, node.Scale, node.Rotation, light.Active) = (1, Vector2.One, 0, false);
+    public void Reset()
+    {
+        node.Alpha = 1;
+        node.Scale = Vector2.One;
+        node.Rotation = 0;
+        light.Active = false;
+    }
 }

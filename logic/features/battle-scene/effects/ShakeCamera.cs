@@ -43,7 +43,8 @@ public sealed class ShakeCamera : Component
 
     protected override void OnEnable()
     {
-        (mStartPosition, mStartAngles) = (Node.LocalPosition, Node.Rotation);
+        mStartPosition = Node.LocalPosition;
+        mStartAngles = Node.Rotation;
         Begin();
     }
 
@@ -66,7 +67,8 @@ public sealed class ShakeCamera : Component
 
     void Begin()
     {
-        (mCurrentTime, mCurCycle) = (0, 0);
+        mCurrentTime = 0;
+        mCurCycle = 0;
         if (mFCycleCount > 0) mCycleCount = (int)MathF.Round(mFCycleCount);
         Swing(0);
     }

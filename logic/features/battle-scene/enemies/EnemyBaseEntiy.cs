@@ -49,7 +49,8 @@ public sealed class EnemyBaseEntiy : TargetableObject<EnemyEntiyData>
             return;
         }
 
-        (Node.Scale, shownAt) = (new(Row.Scale.X, Row.Scale.Y), Time.Now);
+        Node.Scale = new(Row.Scale.X, Row.Scale.Y);
+        shownAt = Time.Now;
         Node.LocalPosition -= new Vector2(0, Sinking * Math.Max(0, figure.StandingSize.Y * Row.Scale.Y - Headroom));
         Events.On(EnemyEventType.Unattack, () => PlayAnimation(BeHurt1, must: false, fadeInTime: 0));
         Events.On(EnemyEventType.HideEnemy, HideEntity);

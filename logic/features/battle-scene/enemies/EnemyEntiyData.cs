@@ -15,7 +15,10 @@ public sealed class EnemyEntiyData : TargetableObjectData
 
     public EnemyEntiyData Fill(int typeId, BigNum hp, EnemyType enemyType, int enemyId, Vector2 pos)
     {
-        (MaxHP, EnemyType, InfoId, Position) = (hp, enemyType, enemyId, pos);
+        MaxHP = hp;
+        EnemyType = enemyType;
+        InfoId = enemyId;
+        Position = pos;
         FillAsNew(typeId);
         return this;
     }

@@ -24,7 +24,8 @@ public sealed class BattleBossForm(Node node) : UIBaseForm
     public override void OnOpen(object? userData)
     {
         base.OnOpen(userData);
-        (Node.Alpha, hasMetBoss) = (1, BattleDao.Instance.BossStage);
+        Node.Alpha = 1;
+        hasMetBoss = BattleDao.Instance.BossStage;
         band.PlayAnimation(Incoming, must: true, playTimes: 1);
         alarm.Play("alarm");
         SoundExtension.PlayBattleSound(BattleSound.BossIncoming);

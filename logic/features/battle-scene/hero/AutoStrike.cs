@@ -11,7 +11,11 @@ sealed class AutoStrike
     public bool IsOn { get; private set; }
 
     /// <summary>Switches it on or off. At a rate of 0 it is on, but never strikes.</summary>
-    public void Set(bool isOn, float perSecond = UsualRate) => (IsOn, this.perSecond) = (isOn, perSecond);
+    public void Set(bool isOn, float perSecond = UsualRate)
+    {
+        IsOn = isOn;
+        this.perSecond = perSecond;
+    }
 
     /// <summary>Whether a blow is due; if so, the wait for the next begins.</summary>
     public bool TryStrike()

@@ -26,13 +26,18 @@ sealed class BlowDisplay
     public void Reset()
     {
         attackQue = [.. ParamDao.Instance.HeroAttackQue.Select(number => $"{Constant.OrganismAction.Attack}{number}")];
-        (attackIndex, showDamageTime) = (0, 0);
+        attackIndex = 0;
+        showDamageTime = 0;
     }
 
     /// <summary>Opens the window for one more blow when its time has come.</summary>
     public void Update()
     {
-        if (Time.Now > showDamageTime) (canShowDamage, showDamageTime) = (true, Time.Now + 1.0 / ParamDao.Instance.DamageNumLimit);
+        if (Time.Now > showDamageTime)
+        {
+            canShowDamage = true;
+            showDamageTime = Time.Now + 1.0 / ParamDao.Instance.DamageNumLimit;
+        }
     }
 
     /// <summary>Shows a blow if the window is open, and gives the animation that the body is to play for it.</summary>

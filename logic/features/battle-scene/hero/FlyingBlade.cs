@@ -41,7 +41,11 @@ sealed class FlyingBlade(Sprite? picture) : Component
     {
         blade.Find<Image>("Picture").Color = steel;
         blade.Find<Image>("Glow").Color = light;
-        foreach (var trail in trails) (trail.Color, trail.Core) = (light, steel);
+        foreach (var trail in trails)
+        {
+            trail.Color = light;
+            trail.Core = steel;
+        }
     }
 
     /// <summary>Sweeps if the body's animation is a stroke.</summary>
@@ -78,13 +82,16 @@ sealed class FlyingBlade(Sprite? picture) : Component
         var (point, outwards) = trail.HeadOnCanvas();
         blade.LocalPosition = Node.ToLocal(point - outwards * Inset);
         blade.Rotation = PaintedAngle - float.RadiansToDegrees(MathF.Atan2(outwards.X, outwards.Y));
-        (blade.Scale, blade.Alpha) = (new(SwungScale), Math.Min(presence, 1));
+        blade.Scale = new(SwungScale);
+        blade.Alpha = Math.Min(presence, 1);
     }
 
     void Hover(float presence)
     {
         blade.LocalPosition = rest.Position + new Vector2(0, HoverHeight * (float)Math.Sin(Time.Now / HoverSeconds * Math.Tau));
-        (blade.Rotation, blade.Scale, blade.Alpha) = (rest.Rotation, new(RestingScale), Math.Clamp(presence, 0, 1));
+        blade.Rotation = rest.Rotation;
+        blade.Scale = new(RestingScale);
+        blade.Alpha = Math.Clamp(presence, 0, 1);
     }
 
     /// <summary>One way through the enemy. The tilt is in degrees, counter-clockwise; the delay in seconds.</summary>

@@ -40,7 +40,8 @@ public sealed class HeroBodyEntiy : HeroPiece
     // The body is pooled: whatever was running at its last show may have ended unheard since.
     protected override void OnWorn()
     {
-        (skilling, isBurningPower) = (false, Battle.GetHeroSkillState(BurningSkill));
+        skilling = false;
+        isBurningPower = Battle.GetHeroSkillState(BurningSkill);
         FlypigAutoAttack.Set(Battle.IsPigAttacking);
         AutoAttack.Set(false);
         SetFrenzy(Battle.CheckSSkillWork(FrenzySuperSkill));

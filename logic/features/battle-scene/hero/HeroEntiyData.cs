@@ -30,7 +30,12 @@ public sealed class HeroEntiyData : TargetableObjectData
     /// <summary>Describes a part.</summary>
     public HeroEntiyData Fill(int typeId, int ownerId, HeroPart part, string pos, int sorting, bool isShadow)
     {
-        (OwnerId, Part, PartId, ChildPos, Sorting, IsShadow) = (ownerId, part, typeId, pos, sorting, isShadow);
+        OwnerId = ownerId;
+        Part = part;
+        PartId = typeId;
+        ChildPos = pos;
+        Sorting = sorting;
+        IsShadow = isShadow;
         return Fill(typeId);
     }
 

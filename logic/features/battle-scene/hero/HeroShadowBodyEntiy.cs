@@ -21,7 +21,9 @@ public sealed class HeroShadowBodyEntiy : HeroPiece
     protected override void OnWorn()
     {
         var bonus = (float)TempPropertyDao.Instance.GetTempPropertyValueByID(EnumPropertyType.ShadowAttackSpeed);
-        (AttackInterval, attackTime, attackIndex) = (1 / (ParamDao.Instance.ShadowAttacksPerSecond + bonus), 0, 0);
+        AttackInterval = 1 / (ParamDao.Instance.ShadowAttacksPerSecond + bonus);
+        attackTime = 0;
+        attackIndex = 0;
     }
 
     protected override void OnAnimationStart(string name) => Lead(name);
@@ -37,7 +39,8 @@ public sealed class HeroShadowBodyEntiy : HeroPiece
     void ShowBlow(BigNum damage)
     {
         var strokes = ParamDao.Instance.HeroAttackQue;
-        (showDamageTime, attackIndex) = (Time.Now + 1.0 / ParamDao.Instance.DamageNumLimit, (attackIndex + 1) % strokes.Count);
+        showDamageTime = Time.Now + 1.0 / ParamDao.Instance.DamageNumLimit;
+        attackIndex = (attackIndex + 1) % strokes.Count;
         if (!SocialDao.Instance.HurtSwitchValue()) HotfixGameEntry.BattleNum.ShowShadowItem(damage.Show());
         PlayAnimation($"{Constant.OrganismAction.Attack}{strokes[attackIndex]}", must: false);
     }

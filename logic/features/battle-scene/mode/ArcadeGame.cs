@@ -28,7 +28,9 @@ public sealed partial class ArcadeGame : GameBase
     public override void Initialize()
     {
         Stop();
-        (isStart, isRelive, Battle.FailMode) = (false, false, false);
+        isStart = false;
+        isRelive = false;
+        Battle.FailMode = false;
         loadMercenary.Clear();
         damage.Clear();
         ListenToStages();

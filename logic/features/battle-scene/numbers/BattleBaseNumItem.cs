@@ -12,7 +12,9 @@ abstract class BattleBaseNumItem : Component
 
     protected void Show(Vector2 canvasPoint, string motion, string textPath, string text)
     {
-        (Node.Active, Node.Position, shownAt) = (true, canvasPoint, Time.Now);
+        Node.Active = true;
+        Node.Position = canvasPoint;
+        shownAt = Time.Now;
         Node.BringToFront();
         Node.Find<Text>(textPath).Value = text;
 

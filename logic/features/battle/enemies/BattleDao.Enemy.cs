@@ -56,7 +56,8 @@ public sealed partial class BattleDao
         if (!roster.Covers(SmallStage)) RandomStageEnemy();
         if (!boss || GmBossId <= 0) return roster.At(SmallStage, boss);
 
-        (var forcedId, GmBossId) = (GmBossId, 0);
+        var forcedId = GmBossId;
+        GmBossId = 0;
         return HotfixGameEntry.DataTable.Row<GMEnemyInfo>(forcedId);
     }
 

@@ -47,7 +47,8 @@ public sealed partial class BattleDao
     {
         if (drop.Value <= 0) return;
 
-        (hasDrop, lastDropId) = (hasDrop + 1, drop.Value);
+        hasDrop++;
+        lastDropId = drop.Value;
         AnnounceDrop();
     }
 

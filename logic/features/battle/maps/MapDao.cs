@@ -75,7 +75,8 @@ public sealed class MapDao : BaseDao<MapDao>
         if (isRewardDue && !HasRewardDot) Timers.After(Scope.Session, RewardCheckDelaySeconds, CheckMapReward);
 
         Layout.BaseMapLevel = FrontierMapSize;
-        (CurRange, MapId) = (GetMapRange(mapId), mapId);
+        CurRange = GetMapRange(mapId);
+        MapId = mapId;
         if (!CurRange.Contains(level)) Rebuild(level);
         Push(EventId_Home, ChangeBgImage);
     }

@@ -25,7 +25,8 @@ sealed class HeroPower(BattleTotals totals)
     {
         if (level == CacheCalHeroDpsLevel) return CacheHeroDps;
 
-        (CacheCalHeroDpsLevel, CacheHeroDps) = (level, Grow(ParamDao.Instance.HeroBaseDps, level));
+        CacheCalHeroDpsLevel = level;
+        CacheHeroDps = Grow(ParamDao.Instance.HeroBaseDps, level);
         Announce(RefreshBaseHeroAtk, CacheHeroDps);
         return CacheHeroDps;
     }
@@ -70,7 +71,12 @@ sealed class HeroPower(BattleTotals totals)
         return hurt;
     }
 
-    public void Reset() => (CacheCalHeroDpsLevel, CacheHeroDps, Dps) = (0, BigNum.one, BigNum.zero);
+    public void Reset()
+    {
+        CacheCalHeroDpsLevel = 0;
+        CacheHeroDps = BigNum.one;
+        Dps = BigNum.zero;
+    }
 
     void Announce(string key, BigNum value) => GMNotification.Push(this, EventId_User, key, value);
 }

@@ -22,8 +22,10 @@ public sealed partial class BattleDao
         var (rules, startingGold) = (ReliveRules, ReliveGod());
         if (rules.TalentPoints < 0) GMDebug.LogError("转生数据计算错误，请联系技术查看解决");
 
-        (reliveData.mMapLevel, reliveData.mTalent) = (rules.RestartLevel, Math.Max(rules.TalentPoints, 0));
-        (reliveData.mNeedKey, reliveData.mNeedJingDu) = (startingGold.Key, startingGold.JingDu);
+        reliveData.mMapLevel = rules.RestartLevel;
+        reliveData.mTalent = Math.Max(rules.TalentPoints, 0);
+        reliveData.mNeedKey = startingGold.Key;
+        reliveData.mNeedJingDu = startingGold.JingDu;
         reliveData.mBaseGodEquipStone = HeroBaseReliveStone(isShop: false);
         reliveData.mGodEquipStone = BigNum.Parse(HeroReliveStone(isShop: false));
         reliveData.mIsCrossServerLeague = CrossServerLeagueDao.Instance.IsEnter;
@@ -59,7 +61,8 @@ public sealed partial class BattleDao
     /// <summary>Ends the animation of a relive: the maps are laid out for the new run.</summary>
     public void ReliveEnd()
     {
-        (reliving, Level) = (false, ReliveLevel);
+        reliving = false;
+        Level = ReliveLevel;
         MapDao.Instance.SetReliveLevel(ReliveLevel);
     }
 
@@ -90,7 +93,8 @@ public sealed partial class BattleDao
     {
         RstData();
         TakeRecord(battleData);
-        (reliving, ReliveLevel) = (true, Level);
+        reliving = true;
+        ReliveLevel = Level;
         StartFighting();
     }
 
@@ -108,5 +112,9 @@ public sealed partial class BattleDao
         GMNotification.Fire(this, DropEventArgs.Create(DropEventType.Hide));
     }
 
-    void CallOffRelive() => (reliving, CrossServerLeagueDao.Instance.Entered) = (false, false);
+    void CallOffRelive()
+    {
+        reliving = false;
+        CrossServerLeagueDao.Instance.Entered = false;
+    }
 }

@@ -68,7 +68,8 @@ public sealed partial class BattleDao
     {
         if (reply.mLevel == HeroRec.Refused || GetHeroSkillData(reply.mId) is not { } skill) return;
 
-        (skill.mLevel, skill.mUnlock) = (reply.mLevel, true);
+        skill.mLevel = reply.mLevel;
+        skill.mUnlock = true;
         SkillValue(skill.mID);
 
         var upgrade = new HeroSkillUpgradeData(skill.mID, skill.mLevel);

@@ -72,7 +72,8 @@ public sealed partial class BattleDao
         {
             var elapsed = Math.Max(0, GMTimeUtils.CurrentTimeMillis() - skill.mStartTimeStamp) / TimeSpan.MillisecondsPerSecond;
             var left = skill.mStartTimeStamp > 0 ? GetSSkillInfo(skill.mID).Duration - elapsed : 0;
-            (skill.mDuration, skill.mState) = (0, 0);
+            skill.mDuration = 0;
+            skill.mState = 0;
             if (left > 0) RunSSkill(skill, left);
         }
 
@@ -112,7 +113,9 @@ public sealed partial class BattleDao
 
     void RunSSkill(SSkillItemData skill, float seconds)
     {
-        (skill.mDuration, skill.mMaxDuration, skill.mState) = (seconds, GetSSkillInfo(skill.mID).Duration, SSkillItemData.Running);
+        skill.mDuration = seconds;
+        skill.mMaxDuration = GetSSkillInfo(skill.mID).Duration;
+        skill.mState = SSkillItemData.Running;
         if (skill.mID == Meteors) Fire(HeroEventType.FireSSkillAttack, true);
         RefreshSSkillProperty(skill.mID);
     }
@@ -135,7 +138,8 @@ public sealed partial class BattleDao
 
     void EndSSkill(SSkillItemData skill)
     {
-        (skill.mDuration, skill.mState) = (0, 0);
+        skill.mDuration = 0;
+        skill.mState = 0;
         if (skill.mID == Meteors) Fire(HeroEventType.FireSSkillAttack, false);
         PushProperty([], SSkillSource(skill.mID));
     }

@@ -82,7 +82,8 @@ public sealed partial class BattleDao
         if (level <= Level) return;
 
         // No boss of theirs counts for a task: the server has moved on by itself, and hears of no rise.
-        (Level, SmallStage) = (level, 1);
+        Level = level;
+        SmallStage = 1;
         EnterLevel(mustSave: true);
         RefillEnemy();
         UpdateEnemyInfo();
@@ -115,7 +116,8 @@ public sealed partial class BattleDao
     public void FailStage()
     {
         StageFail();
-        (FailMode, SmallStage) = (true, 1);
+        FailMode = true;
+        SmallStage = 1;
         Send(Command_BattleFail, new UserSendData { mLevel = Level });
         CalEnemyHp();
         RefillEnemy();
@@ -156,7 +158,8 @@ public sealed partial class BattleDao
     /// <summary>Tasks count a boss for every level that is passed, as the server does, whether it was fought or spared.</summary>
     void PassLevels(int count)
     {
-        (Level, SmallStage) = (Level + count, 1);
+        Level += count;
+        SmallStage = 1;
         if (count > 0) AchievementDao.Instance.CachePushEvent(TaskEvent.BossesBeaten, new(count));
     }
 

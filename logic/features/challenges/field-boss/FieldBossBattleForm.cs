@@ -56,8 +56,15 @@ public sealed class FieldBossBattleForm : UIBaseForm
         var isOwn = Link.DataOf<int>(userData) == Own;
         BossData = isOwn ? Bosses.mFieldBossData : Bosses.mOtherFieldBossData;
         isTutorial = isOwn && Bosses.mFieldBossType == HurtBoss.Tutorial;
-        (RewardData, IsFinsh, isTimed, ClickNum, AttackTimer, Bosses.MainHurt) = (null, false, true, 0, 0, BigNum.zero);
-        (summary.Active, box.Active, secondsLeft) = (false, false, ParamDao.Instance.FieldBossFightSeconds);
+        RewardData = null;
+        IsFinsh = false;
+        isTimed = true;
+        ClickNum = 0;
+        AttackTimer = 0;
+        Bosses.MainHurt = BigNum.zero;
+        summary.Active = false;
+        box.Active = false;
+        secondsLeft = ParamDao.Instance.FieldBossFightSeconds;
 
         Events.On<BackAssistBattleItemData>(EventId_SynBossStatus, InitRankItem);
         Events.On<BackIntValue>(EventId_KillBoss, RefreshRewardData);
@@ -163,7 +170,10 @@ public sealed class FieldBossBattleForm : UIBaseForm
     void ShowSummary()
     {
         if (!IsFinsh) arena.Lose();
-        (IsFinsh, isTimed, summary.Active, summary.Alpha) = (true, false, true, 0);
+        IsFinsh = true;
+        isTimed = false;
+        summary.Active = true;
+        summary.Alpha = 0;
         summary.FadeTo(1, 0.25f);
         summary.SetText("HurtNum/Text", $"本次伤害：{Bosses.MainHurt.Show(isCurrency: false)}");
         loot.Show([new(0, FieldBossCoins.Goods, coins.Dropped.Show(isCurrency: true))]);
@@ -172,7 +182,8 @@ public sealed class FieldBossBattleForm : UIBaseForm
 
     void ShowReward(NetArray<MallRspData> rewards)
     {
-        (RewardData, isTimed) = (rewards, false);
+        RewardData = rewards;
+        isTimed = false;
         Fell();
         Timers.After(Scope, BoxDelay, rewards.mType == FieldBossDao.BoxWaits ? DropBox : ShowAtOnce);
     }

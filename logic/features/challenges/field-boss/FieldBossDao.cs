@@ -67,7 +67,9 @@ public sealed class FieldBossDao : SectionDao<FieldBossDao, FieldBossData>
     public override void InitData(FieldBossData? section)
     {
         base.InitData(section);
-        (MainHurt, dropNum, CurAssistBattleItemData) = (BigNum.zero, GameEntryBase.Setting.GetInt(DropKey), []);
+        MainHurt = BigNum.zero;
+        dropNum = GameEntryBase.Setting.GetInt(DropKey);
+        CurAssistBattleItemData = [];
         startGate.Open();
         PullBossData();
     }
@@ -75,7 +77,8 @@ public sealed class FieldBossDao : SectionDao<FieldBossDao, FieldBossData>
     public override void RstData()
     {
         base.RstData();
-        (mOtherFieldBossData, mFieldBossType) = (new(), Request.Normal);
+        mOtherFieldBossData = new();
+        mFieldBossType = Request.Normal;
     }
 
     public void PullBossData() => Send(Command_PullFieldBoss);
@@ -136,7 +139,12 @@ public sealed class FieldBossDao : SectionDao<FieldBossDao, FieldBossData>
     void TakeState(BackAssistBattleItemData state, int eventId)
     {
         CurAssistBattleItemData = state.mAssistBattleItemDatas ?? [];
-        if (state.mBossId == Record.mBossId) (Record.mAssistBattleItemDatas, Record.mHp) = (CurAssistBattleItemData, (int)state.mHp);
+        if (state.mBossId == Record.mBossId)
+        {
+            Record.mAssistBattleItemDatas = CurAssistBattleItemData;
+            Record.mHp = (int)state.mHp;
+        }
+
         Push(eventId, userData: state);
     }
 
@@ -148,7 +156,8 @@ public sealed class FieldBossDao : SectionDao<FieldBossDao, FieldBossData>
 
     void RecOtherBoss(FieldBossData boss)
     {
-        (mOtherFieldBossData, CurAssistBattleItemData) = (boss, boss.mAssistBattleItemDatas ?? []);
+        mOtherFieldBossData = boss;
+        CurAssistBattleItemData = boss.mAssistBattleItemDatas ?? [];
         if (boss.mBossId != 0) UiManager.Instance.OldShowForm(UIFormId.FieldBossBattleForm, FieldBossBattleForm.Assist);
         else UiManager.Instance.ShowTips("BOSS已被击败");
 

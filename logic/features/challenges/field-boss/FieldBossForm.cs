@@ -62,7 +62,9 @@ public sealed class FieldBossForm : UIBaseForm
     public override void OnOpen(object? userData)
     {
         base.OnOpen(userData);
-        (callPanel.Active, fightPanel.Active, isUp) = (false, false, SecondsLeft >= 0);
+        callPanel.Active = false;
+        fightPanel.Active = false;
+        isUp = SecondsLeft >= 0;
         boss.SetData(ModelId, isFront: true);
         var goods = UiManager.Instance.SortReward(FieldBossDao.Config.FieldBossReward, isNormal: false);
         goods.ForEach(item => item.ShowNum = item.Num != 0);

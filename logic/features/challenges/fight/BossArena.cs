@@ -73,7 +73,9 @@ sealed class BossArena
     {
         SceneMusic.TakeOver(FightMusic);
         SoundExtension.PlaySound(BattleSound.BossIncoming);
-        (blows, temper, boss.Node.Nudge) = (0, 0, Vector2.Zero);
+        blows = 0;
+        temper = 0;
+        boss.Node.Nudge = Vector2.Zero;
         Clock.Reset();
         boss.SetData(modelId, isFront: true);
         medal?.Find<Image>("BossHead").Load(HeadOf(modelId));
@@ -147,7 +149,8 @@ sealed class BossArena
         var way = to - from;
         var scale = new Vector2(1, height) * way.Length() / Crescent.Span;
         var up = Vector2.Normalize(new(-way.Y, way.X));
-        (trail.Node.Scale, trail.Node.Rotation) = (scale, float.RadiansToDegrees(MathF.Atan2(way.Y, way.X)));
+        trail.Node.Scale = scale;
+        trail.Node.Rotation = float.RadiansToDegrees(MathF.Atan2(way.Y, way.X));
         trail.Node.Position = point + (from + to) / 2 + up * Crescent.EndDepth * scale.Y;
         trail.Color = light;
         trail.Play(delay: 0);

@@ -48,7 +48,9 @@ public abstract class BossFightForm : UIBaseForm
     public override void OnOpen(object? userData)
     {
         base.OnOpen(userData);
-        (status, Panel.Active, ClickMask.Active) = (EnumBossBattleStatus.Start, false, false);
+        status = EnumBossBattleStatus.Start;
+        Panel.Active = false;
+        ClickMask.Active = false;
     }
 
     public override void OnDepthChanged(int uiGroupDepth, int depthInUIGroup) => Node.SortingOrder = Order;
@@ -68,7 +70,10 @@ public abstract class BossFightForm : UIBaseForm
     /// <summary>Brings the panel in, behind <see cref="ClickMask"/>.</summary>
     protected void ShowPanel(bool isWin)
     {
-        (status, Panel.Active, ClickMask.Active, Panel.Alpha) = (EnumBossBattleStatus.Reward, true, true, 0);
+        status = EnumBossBattleStatus.Reward;
+        Panel.Active = true;
+        ClickMask.Active = true;
+        Panel.Alpha = 0;
         var content = Panel.Find("Score");
         Timers.After(Scope, PanelDelay, () =>
         {

@@ -24,7 +24,11 @@ public sealed class BossHp(Node node)
     /// <summary>Shows a boss, with a countdown if <paramref name="maxTime"/> is above 0.</summary>
     public void SetData(string name, BigNum nowHp, BigNum maxHp, float nowTime, float maxTime, bool autoPlay, bool isHundred)
     {
-        (data.Name, data.MaxHp, data.NowHp, data.MaxTime, data.NowTime) = (name, maxHp, nowHp, maxTime, nowTime);
+        data.Name = name;
+        data.MaxHp = maxHp;
+        data.NowHp = nowHp;
+        data.MaxTime = maxTime;
+        data.NowTime = nowTime;
         HpSliderNum = null;
         UpdateInfo(isHundred);
         Playing |= autoPlay;
@@ -58,7 +62,8 @@ public sealed class BossHp(Node node)
         }
 
         slHp.Show((float)Math.Min(share, 1));
-        (txtHp.Value, HpBg.Alpha) = (now.Show(isCurrency: false), 0);
+        txtHp.Value = now.Show(isCurrency: false);
+        HpBg.Alpha = 0;
     }
 
     public void UpdateTime()
@@ -93,7 +98,8 @@ public sealed class BossHp(Node node)
         if (bars == HpSliderNum) return;
 
         if (HpSliderNum != null) txtHp.Node.Pulse(0.06f, 0.2f);
-        (HpSliderNum, txtHp.Value) = (bars, $"X{bars}");
+        HpSliderNum = bars;
+        txtHp.Value = $"X{bars}";
         HpBg.Color = Color.White.WithAlpha(bars < 1 ? 0 : 1);
         if (bars < 1) return;
 

@@ -13,7 +13,12 @@ sealed class FightClock(Node face, Node alarm)
     /// <summary>What a clock reads: 1 all through the last second.</summary>
     public static int WholeSeconds(float seconds) => (int)MathF.Ceiling(seconds);
 
-    public void Reset() => (shownSeconds, alarm.Alpha, face.Swell) = (0, 0, 1);
+    public void Reset()
+    {
+        shownSeconds = 0;
+        alarm.Alpha = 0;
+        face.Swell = 1;
+    }
 
     /// <summary>Follows the time that is left.</summary>
     public void Show(float seconds)

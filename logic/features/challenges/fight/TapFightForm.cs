@@ -39,7 +39,9 @@ public abstract class TapFightForm : BossFightForm
 
     protected void Begin(int modelId, int health, int seconds, string level = "")
     {
-        (attack, currHp, maxHp) = (Attack, health, health);
+        attack = Attack;
+        currHp = health;
+        maxHp = health;
         clickInterval.Open();
         hp.SetData(BossArena.NameOf(modelId, "Boss"), health, health, seconds, seconds, autoPlay: true, isHundred: false);
         Arena.Enter(modelId, level);

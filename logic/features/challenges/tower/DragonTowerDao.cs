@@ -40,7 +40,11 @@ public sealed class DragonTowerDao : BaseDao<DragonTowerDao>
         On<NetIntValue>(Command_DragonTowerBuyPower, RecBuyPower);
     }
 
-    public override void RstData() => (Data, IsMax) = (new(), false);
+    public override void RstData()
+    {
+        Data = new();
+        IsMax = false;
+    }
 
     /// <summary>The row of a floor; 0 means the present one.</summary>
     public GMDragonTowerInfo GetConfig(int level = 0) => DragonTowerRules.RowOf(HotfixGameEntry.DataTable, level == 0 ? CurrLevel : level);
@@ -82,7 +86,9 @@ public sealed class DragonTowerDao : BaseDao<DragonTowerDao>
 
     void RecInfo(GMDragonTowerData.InfoData info)
     {
-        (Data.BuyPowerCount, Data.Level, IsMax) = (info.mKey, info.mValue, info.mIsMax);
+        Data.BuyPowerCount = info.mKey;
+        Data.Level = info.mValue;
+        IsMax = info.mIsMax;
         Push(EventId_DragonTower, DragonTowerInfo);
     }
 

@@ -12,7 +12,8 @@ sealed class SealingBar(Node node, Node heroGlow)
 
     public void Begin(SealingRules rules, SealingFight fight)
     {
-        (outer.Height, inner.Height) = (rules.OuterHeight, rules.InnerHeight);
+        outer.Height = rules.OuterHeight;
+        inner.Height = rules.InnerHeight;
         End();
         Follow(fight);
     }
@@ -31,14 +32,18 @@ sealed class SealingBar(Node node, Node heroGlow)
         ShowGrade(fight.LastGrade);
         words.Pulse(0.25f, 0.2f);
         if (fight.IsMultiple && !bonusGlow.Active) SoundExtension.PlaySound(BonusSound);
-        (bonusGlow.Active, heroGlow.Active, streak.Fill) = (fight.IsMultiple, fight.IsMultiple, fight.Streak);
+        bonusGlow.Active = fight.IsMultiple;
+        heroGlow.Active = fight.IsMultiple;
+        streak.Fill = fight.Streak;
     }
 
     /// <summary>Puts out all lights.</summary>
     public void End()
     {
         ShowGrade(null);
-        (bonusGlow.Active, heroGlow.Active, streak.Fill) = (false, false, 0);
+        bonusGlow.Active = false;
+        heroGlow.Active = false;
+        streak.Fill = 0;
     }
 
     void ShowGrade(StrikeGrade? shown)

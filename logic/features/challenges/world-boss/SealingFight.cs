@@ -45,7 +45,11 @@ public sealed class SealingFight(SealingRules rules, GMWorldBossData.ReqEndData 
 
     void MoveZones(float seconds)
     {
-        if (HasCome(moveTime)) (isTop, moveTime) = (!isTop, elapsed + Params.WorldBossMoveTime);
+        if (HasCome(moveTime))
+        {
+            isTop = !isTop;
+            moveTime = elapsed + Params.WorldBossMoveTime;
+        }
 
         var (wanted, half) = (Height + (isTop ? moveSpeed : -moveSpeed) * seconds, rules.OuterHeight / 2);
         Height = isTop ? Math.Min(wanted, Top - half) : Math.Max(wanted, half);

@@ -38,7 +38,9 @@ public sealed class WorldBossBigForm : BossFightForm
         Events.On<GMWorldBossData.RecEndData>(EventId_WorldBoss, WorldBossEnd, ShowResult);
         Boss.BattleData.Reset();
         var rules = new SealingRules(ParamDao.Instance, Boss.Powers);
-        (fight, currChallengeTime, damageText.Value) = (new(rules, Boss.BattleData), ParamDao.Instance.WorldBossBigChallengeTime, "0");
+        fight = new(rules, Boss.BattleData);
+        currChallengeTime = ParamDao.Instance.WorldBossBigChallengeTime;
+        damageText.Value = "0";
         Arena.Enter(Boss.ModelId[0]);
         bar.Begin(rules, fight);
         ShowTime();
@@ -87,7 +89,8 @@ public sealed class WorldBossBigForm : BossFightForm
 
     void TimeOut()
     {
-        (status, score) = (EnumBossBattleStatus.Stop, (long)ArticleDao.Instance.GetArticleCount(ArticleType.WorldBossScore));
+        status = EnumBossBattleStatus.Stop;
+        score = (long)ArticleDao.Instance.GetArticleCount(ArticleType.WorldBossScore);
         bar.End();
         Arena.Win();
         Boss.ReqEnd();

@@ -80,9 +80,21 @@ public sealed class WorldBossDao : BaseDao<WorldBossDao>
 
     public override void RstData()
     {
-        (Rank, SumDamage, RoleNum, PowerBuyCount, FirstRole, FirstUnion, BattleData) = (0, 0, 0, 0, null, null, new());
-        (Roles, Unions, PersonalRewards, RoleRank, UnionRank) = (null, [], [], null, null);
-        (DamagePercent, RewardRank, RankRefreshTimestamp) = (0, 0, 0);
+        Rank = 0;
+        SumDamage = 0;
+        RoleNum = 0;
+        PowerBuyCount = 0;
+        FirstRole = null;
+        FirstUnion = null;
+        BattleData = new();
+        Roles = null;
+        Unions = [];
+        PersonalRewards = [];
+        RoleRank = null;
+        UnionRank = null;
+        DamagePercent = 0;
+        RewardRank = 0;
+        RankRefreshTimestamp = 0;
         Array.Clear(LastCount);
     }
 
@@ -117,8 +129,12 @@ public sealed class WorldBossDao : BaseDao<WorldBossDao>
 
     void RecInfo(InfoData info)
     {
-        (Rank, SumDamage, RoleNum, PowerBuyCount) = (info.mRank, info.mDamage, info.mRoleNum, info.mPowerBuyCount);
-        (FirstRole, FirstUnion) = (info.mFirstRole, info.mFirstUnion);
+        Rank = info.mRank;
+        SumDamage = info.mDamage;
+        RoleNum = info.mRoleNum;
+        PowerBuyCount = info.mPowerBuyCount;
+        FirstRole = info.mFirstRole;
+        FirstUnion = info.mFirstUnion;
         Push(EventId_WorldBoss, WorldBossInfo);
     }
 
@@ -126,7 +142,12 @@ public sealed class WorldBossDao : BaseDao<WorldBossDao>
 
     void RecEnd(RecEndData verdict)
     {
-        if (BattleData.mDamage > SumDamage) (SumDamage, RankRefreshTimestamp) = (BattleData.mDamage, 0);
+        if (BattleData.mDamage > SumDamage)
+        {
+            SumDamage = BattleData.mDamage;
+            RankRefreshTimestamp = 0;
+        }
+
         Push(EventId_WorldBoss, WorldBossEnd, verdict);
     }
 
@@ -134,8 +155,12 @@ public sealed class WorldBossDao : BaseDao<WorldBossDao>
 
     void RecRank(RecRankData ranks)
     {
-        (Roles, Unions, PersonalRewards) = (ranks.mRoles ?? [], ranks.mUnions ?? [], ranks.mRewards ?? []);
-        (DamagePercent, RoleRank, UnionRank) = (ranks.mDamagePercent, ranks.mRoleRank, ranks.mUnionRank);
+        Roles = ranks.mRoles ?? [];
+        Unions = ranks.mUnions ?? [];
+        PersonalRewards = ranks.mRewards ?? [];
+        DamagePercent = ranks.mDamagePercent;
+        RoleRank = ranks.mRoleRank;
+        UnionRank = ranks.mUnionRank;
         RankRefreshTimestamp = ranks.mRefreshTimestamp + RefreshMargin;
         CheckReward();
         Push(EventId_WorldBoss, WorldBossRank);
@@ -150,7 +175,11 @@ public sealed class WorldBossDao : BaseDao<WorldBossDao>
             row.mRewards = WorldBossRules.PrizeOf(unionInfos, row.mRank) ?? row.mRewards ?? [];
 
         foreach (var (step, row) in PersonalRewards.Zip(StepsOf(EnumSystemId.WorldBossDamageReward)))
-            (step.mDamagePercent, step.mRewards) = (row.Rank, row.Reward.Length > 0 ? Tool.GetRewards(row.Reward) : step.mRewards ?? []);
+        {
+            step.mDamagePercent = row.Rank;
+            step.mRewards = row.Reward.Length > 0 ? Tool.GetRewards(row.Reward) : step.mRewards ?? [];
+        }
+
         RewardRank = DamagePercent == 0 ? 0 : Array.Find(PersonalRewards, step => DamagePercent <= step.mDamagePercent)?.mRank ?? 0;
     }
 }

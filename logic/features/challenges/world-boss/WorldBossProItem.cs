@@ -25,11 +25,16 @@ sealed class WorldBossProItem(Node node) : ItemRender<ArticleType>(node)
         rising = Tween.Start(Scope, RiseSeconds, part => Show(float.Lerp(shown, targetCount, part))).Eased(Ease.Linear)
             .Delayed(PauseSeconds).Then(Arrive);
 
-        void Show(float count) => (fill.Fill, value.Value) = (count / most, $"{(int)count}");
+        void Show(float count)
+        {
+            fill.Fill = count / most;
+            value.Value = $"{(int)count}";
+        }
 
         void Arrive()
         {
-            (Boss.LastCount[index], rising) = (targetCount, null);
+            Boss.LastCount[index] = targetCount;
+            rising = null;
             value.Node.Pulse(0.3f, 0.25f);
             Update();
         }

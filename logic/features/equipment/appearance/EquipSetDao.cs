@@ -44,7 +44,8 @@ public sealed class EquipSetDao : BaseDao<EquipSetDao>
 
     public override void RstData()
     {
-        (isInit, sets) = (false, FiveOf([]));
+        isInit = false;
+        sets = FiveOf([]);
         dicSetData.Clear();
     }
 

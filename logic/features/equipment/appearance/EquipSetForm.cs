@@ -42,7 +42,11 @@ public sealed class EquipSetForm : ParentForm
         UpdateHero();
     }
 
-    protected override void OnSetConfig() => (HasCommonBg, Title) = (true, "装备幻化");
+    protected override void OnSetConfig()
+    {
+        HasCommonBg = true;
+        Title = "装备幻化";
+    }
 
     void ChangeLook()
     {

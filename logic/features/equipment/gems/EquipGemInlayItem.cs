@@ -31,7 +31,9 @@ sealed class EquipGemInlayItem : ItemRender<GMGemInfo>
         properties.Show(GemDao.PropertiesOf(Data).Select(property => TempPropertyDao.Instance.GetProTips(property, isUp: false)));
 
         var isInSlot = Gems.GetSlotGem(Part, Gems.currSlot) == Data.Id;
-        (merge.Node.Active, inlay.Node.Active, demount.Node.Active) = (Data.Level > 1, !isInSlot, isInSlot);
+        merge.Node.Active = Data.Level > 1;
+        inlay.Node.Active = !isInSlot;
+        demount.Node.Active = isInSlot;
         merge.SetDisable(!Gems.GemCanMergeByCount(Part, Data.Level, showTips: false));
         inlay.SetDisable(held < 1);
     }

@@ -25,5 +25,9 @@ public sealed class EquipStrengthenForm : ParentForm
         if (!mayUpgrade || !(OpenFormBySystemId(page) || ReopenForm())) OpenFormBySystemId(EnumSystemId.EquipStrengthen);
     }
 
-    protected override void OnSetConfig() => (HasCommonBg, NavType) = (true, EnumNavType.Top2);
+    protected override void OnSetConfig()
+    {
+        HasCommonBg = true;
+        NavType = EnumNavType.Top2;
+    }
 }

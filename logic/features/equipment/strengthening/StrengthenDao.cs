@@ -73,7 +73,8 @@ public sealed class StrengthenDao : BaseDao<StrengthenDao>
 
         var part = EquipDao.Instance.GetPart(reply.mKey);
         var gained = reply.mValue - part.mStrengthen;
-        (part.mStrengthen, needUpdatePro) = (reply.mValue, true);
+        part.mStrengthen = reply.mValue;
+        needUpdatePro = true;
         UpdatePro();
 
         Push(EventId_RefreshEquipStrengthen, userData: part.Part);

@@ -38,7 +38,9 @@ sealed class ChildEquipUpgradeForm(Node node) : ChildForm(node, EnumSystemId.Equ
     protected override void RemoveEvent()
     {
         outcome.Hide();
-        (mask.Active, frame.Nudge, Upgrades.SelectSId) = (false, default, 0);
+        mask.Active = false;
+        frame.Nudge = default;
+        Upgrades.SelectSId = 0;
     }
 
     static void Choose() => UiManager.Instance.ShowForm(UIFormId.EquipUpgradeSelectForm);

@@ -49,7 +49,8 @@ public sealed class EquipUpgradeSelectForm : UIBaseForm
 
     void Choose(GMEquipData.EquipData piece)
     {
-        (EquipUpgradeDao.Instance.SelectSId, lastChoice) = (piece.mSId, piece.Part);
+        EquipUpgradeDao.Instance.SelectSId = piece.mSId;
+        lastChoice = piece.Part;
         GMNotification.Push(this, EventId_EquipUpgrade, EquipUpgradeSelectUpdate);
         CloseQuietly();
     }

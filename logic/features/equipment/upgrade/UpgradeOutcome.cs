@@ -12,7 +12,9 @@ sealed class UpgradeOutcome(Node node)
     public void Play(GMEquipUpGradeInfo outcome, int levels)
     {
         Hide();
-        (node.Active, node.Alpha, node.Scale) = (true, 1, new(1, 0));
+        node.Active = true;
+        node.Alpha = 1;
+        node.Scale = new(1, 0);
         node.SetImage("Title", outcome.Icon);
         node.SetImage("Arrow", levels < 1 ? "Equip/zb_xiang" : "Equip/zb_jianto");
         node.SetText("Level", levels < 1 ? "" : $"{levels}");

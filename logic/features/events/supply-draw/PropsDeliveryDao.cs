@@ -38,7 +38,11 @@ public sealed class PropsDeliveryDao : BaseDao<PropsDeliveryDao>
         if (ActivityDao.Instance.IsOpen(Activity)) SendData(AskState);
     }
 
-    public override void RstData() => (PropsDeliveryData, mFirst) = (null, true);
+    public override void RstData()
+    {
+        PropsDeliveryData = null;
+        mFirst = true;
+    }
 
     /// <summary>Asks for the state, or draws <paramref name="y"/> times: 1 or 10.</summary>
     public void SendData(int x, int y = 0)

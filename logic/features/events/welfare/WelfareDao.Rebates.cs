@@ -109,7 +109,13 @@ public sealed partial class WelfareDao
         if (IsRunning(WelfareNodeInfo.Strengthening)) PullStrengthenAllData();
     }
 
-    void ForgetRebates() => (WelfareDiamondsData, WelfareStrengthenRebateData, mStartLogin, strengthNum) = (null, null, false, 0);
+    void ForgetRebates()
+    {
+        WelfareDiamondsData = null;
+        WelfareStrengthenRebateData = null;
+        mStartLogin = false;
+        strengthNum = 0;
+    }
 
     // The client may hold a level back that the tier needs.
     void ClaimByLevel(string command, int id)

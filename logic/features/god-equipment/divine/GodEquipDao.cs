@@ -28,7 +28,12 @@ public sealed partial class GodEquipDao : BaseDao<GodEquipDao>
         BackAllGodData();
     }
 
-    public override void RstData() => (mGodEquipData, mMaxGodHurt, mOwnNum) = (null, 0, 0);
+    public override void RstData()
+    {
+        mGodEquipData = null;
+        mMaxGodHurt = 0;
+        mOwnNum = 0;
+    }
 
     public IReadOnlyList<GMGodEquipInfo> GetAllGodEquipInfo() => HotfixGameEntry.DataTable.All<GMGodEquipInfo>();
 
@@ -92,7 +97,8 @@ public sealed partial class GodEquipDao : BaseDao<GodEquipDao>
         }
 
         var owned = PiecesThatAre(GodEquipState.Owned).ToList();
-        (mOwnNum, mMaxGodHurt) = (owned.Count, owned.Sum(piece => piece.BaseAt(piece.CurLevel)));
+        mOwnNum = owned.Count;
+        mMaxGodHurt = owned.Sum(piece => piece.BaseAt(piece.CurLevel));
         UpdatePro1(owned);
         UpdatePro3();
     }

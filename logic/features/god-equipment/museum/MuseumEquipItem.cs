@@ -25,7 +25,9 @@ sealed class MuseumEquipItem(Node node, int index) : ItemRender<MuseumItemData>(
     protected override void OnClickButton()
     {
         var museum = MuseumDao.Instance;
-        (museum.ClickSetId, museum.ClickEquipId, museum.CurEquipId) = (Data.mId, index, $"{Data.mId}|{index}");
+        museum.ClickSetId = Data.mId;
+        museum.ClickEquipId = index;
+        museum.CurEquipId = $"{Data.mId}|{index}";
         var status = Data.Info.IsBuildable ? EnumEquipInfoButtonStatus.MuseumForge : EnumEquipInfoButtonStatus.None;
         UiManager.Instance.ShowForm(UIFormId.EquipInfoForm, new EquipInfoParam(museum.AsGear(Data.Info, index), status));
     }

@@ -12,7 +12,11 @@ public sealed class ArtifactData
     public int mQuality;
 
     /// <summary>Takes id and level from another record; the quality stays.</summary>
-    public void Clone(ArtifactData data) => (mId, mLevel) = (data.mId, data.mLevel);
+    public void Clone(ArtifactData data)
+    {
+        mId = data.mId;
+        mLevel = data.mLevel;
+    }
 
     /// <summary>The key of the row that is in effect, extra levels included.</summary>
     public int ToLevelInfoId() => ArtifactDao.Instance.ToLevelInfoId(mId, mLevel, mQuality);

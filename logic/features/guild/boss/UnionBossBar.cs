@@ -27,7 +27,8 @@ public sealed class UnionBossBar
     /// <summary>Adds a blow, and says whether it has brought the next bar.</summary>
     public bool Add(double damage)
     {
-        (BossCurHp, CurHpShow) = (BossCurHp + damage, CurHpShow + damage);
+        BossCurHp += damage;
+        CurHpShow += damage;
         if (CurHpShow <= BossMaxHp) return false;
 
         ChangeMaxHp();
@@ -36,7 +37,8 @@ public sealed class UnionBossBar
 
     void ChangeMaxHp()
     {
-        (CurHpShow, BossMaxHp) = (0, 0);
+        CurHpShow = 0;
+        BossMaxHp = 0;
         foreach (var hitPoints in bars)
         {
             BossMaxHp += hitPoints;

@@ -35,7 +35,9 @@ public sealed class UnionBossForm(Node root) : UIBaseForm
     public override void OnOpen(object? userData)
     {
         base.OnOpen(userData);
-        (BossId, HurtNum, Store.FightDamage) = (Link.DataOf<int>(userData), UnionBossBlow.HurtNum, 0);
+        BossId = Link.DataOf<int>(userData);
+        HurtNum = UnionBossBlow.HurtNum;
+        Store.FightDamage = 0;
         bar = new(HotfixGameEntry.DataTable.All<GMUnionBossHpInfo>().Select(row => row.BossHp), Store.UnionBossMainHurt);
         arena.Enter(ModelOf(BossId));
         SetBossData();

@@ -33,9 +33,19 @@ public sealed class UnionListDao : BaseDao<UnionListDao>
     }
 
     /// <summary>Takes a page.</summary>
-    public void InitData(UnionListData data) => (mUnionListData, mAllUnionList) = (data, data.mAllUnionList);
+    public void InitData(UnionListData data)
+    {
+        mUnionListData = data;
+        mAllUnionList = data.mAllUnionList;
+    }
 
-    public override void RstData() => (mUnionListData, mAllUnionList, mOtherUnionList, CurUnionId) = (new(), [], null, 0);
+    public override void RstData()
+    {
+        mUnionListData = new();
+        mAllUnionList = [];
+        mOtherUnionList = null;
+        CurUnionId = 0;
+    }
 
     /// <summary>A guild of the page, or null.</summary>
     public AllUnionData? GetUnionData(long id) => mUnionListData.mAllUnionList.Find(guild => guild.mUnionId == id);

@@ -37,7 +37,10 @@ sealed class HomeBossCountdown : HomeDisplay
     public override void OnOpen(Subscriptions events)
     {
         // The battle never starts in fail mode, however the last one ended.
-        (bossGuiding, battleTime, BOSSButton.Active, panel.Active) = (false, 0, false, false);
+        bossGuiding = false;
+        battleTime = 0;
+        BOSSButton.Active = false;
+        panel.Active = false;
         events.On<HomeBattleData>(EventId_Home, UpdateBattle, enemy => UpdateStage(enemy.Boss));
         events.On<HomeBattleData>(EventId_Home, UpdateEnemy, enemy => UpdateStage(enemy.Boss));
         events.On<bool>(GuideEventType.BossTime, isHeld => bossGuiding = isHeld);
@@ -58,7 +61,8 @@ sealed class HomeBossCountdown : HomeDisplay
     void UpdateStage(bool isBoss)
     {
         battleTime = maxTime = BaseSeconds + (isBoss ? (float)BattleTotals.Fresh(EnumPropertyType.BossTime) : 0);
-        (bar.Fill, panel.Active) = (1, isBoss);
+        bar.Fill = 1;
+        panel.Active = isBoss;
         if (isBoss) BOSSButton.Active = false;
         else bossGuiding = false;
         ShowSeconds();
@@ -84,7 +88,8 @@ sealed class HomeBossCountdown : HomeDisplay
 
     void OnBossBattle()
     {
-        (BOSSButton.Active, panel.Active) = (false, true);
+        BOSSButton.Active = false;
+        panel.Active = true;
         Tell(BattleEventType.BossBattle);
     }
 
@@ -95,7 +100,8 @@ sealed class HomeBossCountdown : HomeDisplay
         // The boss may have fallen in this very step, with the news still in the queue.
         if (!BattleDao.Instance.BossStage) return;
 
-        (BOSSButton.Active, panel.Active) = (true, false);
+        BOSSButton.Active = true;
+        panel.Active = false;
         BOSSButton.Pulse(0.2f, 0.4f);
         Tell(how);
     }

@@ -21,7 +21,10 @@ sealed class HomeGearDrop(Node template) : HomeDisplay
     void Show(GMEquipData.EquipData piece)
     {
         var drop = template.Clone(template.Parent);
-        (drop.Name, drop.Active, drop.WorldPosition, drop.Scale) = ("FlyingGear", true, Field.Target, Vector2.Zero);
+        drop.Name = "FlyingGear";
+        drop.Active = true;
+        drop.WorldPosition = Field.Target;
+        drop.Scale = Vector2.Zero;
         drop.ShowGear(piece, "Border", "Border/Icon");
         drop.Find<Image>("Glow").Color = ColorUtils.HexToColor(piece.QualityInfo.Color);
         flying.Add(drop);

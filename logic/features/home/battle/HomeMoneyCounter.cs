@@ -16,7 +16,8 @@ sealed class HomeMoneyCounter(Node node) : HomeDisplay
     {
         events.On(EventId_RefreshMoney, Refresh);
         events.On(EventId_Home, HomeFlyGodEnd, OnCoinArrived);
-        (coin.Swell, glow.Alpha) = (1, 0);
+        coin.Swell = 1;
+        glow.Alpha = 0;
         Refresh();
     }
 

@@ -48,7 +48,11 @@ sealed class ChatForm : HomeDisplay
     public override void OnClose() => ChatContent.Value = "";
 
     static void Rise(Node node, float distance) =>
-        Tween.Start(node.Scope, RiseSeconds, part => (node.Nudge, node.Alpha) = (new(0, (part - 1) * distance), part)).Eased(Ease.OutCubic);
+        Tween.Start(node.Scope, RiseSeconds, part =>
+        {
+            node.Nudge = new(0, (part - 1) * distance);
+            node.Alpha = part;
+        }).Eased(Ease.OutCubic);
 
     ChatChannel BindChannel(ChatType type)
     {
@@ -61,15 +65,18 @@ sealed class ChatForm : HomeDisplay
 
     void OnOpenChat()
     {
-        (ChatBigNode.Active, ChatSmallNode.Active) = (true, false);
+        ChatBigNode.Active = true;
+        ChatSmallNode.Active = false;
         Choose(ChatIndex);
         Rise(ChatBigNode, PanelRise);
     }
 
     void OnCloseChat()
     {
-        (ChatBigNode.Active, ChatSmallNode.Active) = (false, true);
-        (SmallChatItem.Node.Nudge, SmallChatItem.Node.Alpha) = (Vector2.Zero, 1);
+        ChatBigNode.Active = false;
+        ChatSmallNode.Active = true;
+        SmallChatItem.Node.Nudge = Vector2.Zero;
+        SmallChatItem.Node.Alpha = 1;
     }
 
     void Choose(ChatType chosen)
@@ -134,7 +141,8 @@ sealed class ChatForm : HomeDisplay
         var channel = ChatIndex == ChatType.Union ? ChatType.Union : ChatType.World;
         BattleDao.Instance.SaveUnconfirmedLevel();
         ChatDao.Instance.SendChatData(new() { mChatType = (int)channel, mContent = words });
-        (ChatContent.Value, mSendChatTime) = ("", GMTimeUtils.CurrentTimeMillis());
+        ChatContent.Value = "";
+        mSendChatTime = GMTimeUtils.CurrentTimeMillis();
     }
 
     string? WhyNotSent(string text)

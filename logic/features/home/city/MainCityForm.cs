@@ -82,7 +82,8 @@ public sealed class MainCityForm : UIBaseForm
     public override void OnUpdate(float elapseSeconds, float realElapseSeconds)
     {
         var scrolled = MainCityScrollRect.Content.AnchoredPosition.Y;
-        (FarBg.AnchoredPosition, MiddleBg.AnchoredPosition) = (new(0, scrolled / FarSlowness), new(0, scrolled / MiddleSlowness));
+        FarBg.AnchoredPosition = new(0, scrolled / FarSlowness);
+        MiddleBg.AnchoredPosition = new(0, scrolled / MiddleSlowness);
     }
 
     public override void OnClose(bool isShutdown, object? userData)

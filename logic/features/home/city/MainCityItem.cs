@@ -27,7 +27,8 @@ sealed class MainCityItem(Node node) : ItemRender<EnumSystemId>(node)
     {
         var systems = SystemDao.Instance;
         var isOpen = systems.SystemIsOpen(Data);
-        (goLock.Active, bg.Grey) = (!isOpen, !isOpen);
+        goLock.Active = !isOpen;
+        bg.Grey = !isOpen;
         bg.SetActive("Icon", isOpen);
         goLock.SetText("Hint/Text", systems.UnlockStr(Data));
 

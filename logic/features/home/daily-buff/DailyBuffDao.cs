@@ -52,7 +52,9 @@ public sealed class DailyBuffDao : BaseDao<DailyBuffDao>
 
     public override void RstData()
     {
-        (info, EndTime, awaitsUnlock) = (new(), DateTime.MinValue, false);
+        info = new();
+        EndTime = DateTime.MinValue;
+        awaitsUnlock = false;
         renewal.Open();
     }
 
@@ -99,7 +101,8 @@ public sealed class DailyBuffDao : BaseDao<DailyBuffDao>
         awaitsUnlock = !IsOpen;
         if (awaitsUnlock) return;
 
-        (info, EndTime) = (reply, reply.mEndTime > 0 ? GMTimeUtils.GetDateTimeM(reply.mEndTime) : EndOfDay());
+        info = reply;
+        EndTime = reply.mEndTime > 0 ? GMTimeUtils.GetDateTimeM(reply.mEndTime) : EndOfDay();
         if (HasBuff()) renewal.Open();
 
         Dictionary<int, PropertyInfo> power = [];

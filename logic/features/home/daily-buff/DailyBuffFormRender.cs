@@ -26,7 +26,8 @@ sealed class DailyBuffFormRender(Node node) : ItemRender(node)
         foreach (var (index, (row, buff)) in window.Find("BuffListRoot").Children.Zip(Blessing.FullList).Index())
         {
             var (isToday, text) = (index == Blessing.TodayIndex, row.Find<Text>("BuffDes"));
-            (text.Value, text.Color) = (Blessing.GetBuffString(buff, wrap: false), isToday ? TodayColor : BuffColor);
+            text.Value = Blessing.GetBuffString(buff, wrap: false);
+            text.Color = isToday ? TodayColor : BuffColor;
             row.SetActive("Today", isToday);
             row.Find<Text>("BuffTime").Color = isToday ? TodayColor : DayColor;
         }

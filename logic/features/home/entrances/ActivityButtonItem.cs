@@ -24,7 +24,8 @@ sealed class ActivityButtonItem(Node node) : ItemRender<GMActivityEnterInfo>(nod
 
     public override void SetData(GMActivityEnterInfo data)
     {
-        (mShow, Node.Active) = (true, true);
+        mShow = true;
+        Node.Active = true;
         base.SetData(data);
     }
 
@@ -52,7 +53,8 @@ sealed class ActivityButtonItem(Node node) : ItemRender<GMActivityEnterInfo>(nod
     /// <summary>Takes it out of its bar, until it gets other data.</summary>
     public void Hide()
     {
-        (mShow, Node.Active) = (false, false);
+        mShow = false;
+        Node.Active = false;
         mFlexibleActivity?.Hide();
     }
 

@@ -108,7 +108,8 @@ sealed class HomeFormButtonController : HomeDisplay
 
         public void Show(bool isUnfolded, bool hasUse)
         {
-            (node.Active, arrow.Rotation) = (hasUse, isUnfolded ? HalfTurn : 0);
+            node.Active = hasUse;
+            arrow.Rotation = isUnfolded ? HalfTurn : 0;
             node.BringToFront();
         }
     }

@@ -27,7 +27,9 @@ public sealed class FlyPigForm : UIBaseForm
     {
         base.OnOpen(userData);
         FlyType = (EnumFlyEvent?)Link.DataOf<int?>(userData) ?? EnumFlyEvent.FlyPig;
-        (FlyNode.Active, FlyNode.AnchoredPosition, BgNode.Active) = (true, oldPos, false);
+        FlyNode.Active = true;
+        FlyNode.AnchoredPosition = oldPos;
+        BgNode.Active = false;
         foreach (var type in Enum.GetValues<EnumFlyEvent>()) PictureOf(type).Active = type == FlyType;
 
         var picture = PictureOf(FlyType);
@@ -59,7 +61,8 @@ public sealed class FlyPigForm : UIBaseForm
             return;
         }
 
-        (FlyNode.Active, BgNode.Active) = (false, true);
+        FlyNode.Active = false;
+        BgNode.Active = true;
         FxDao.Instance.Play(BgNode.Find("Bag"), RedBagEffect);
         BgNode.Find("Bag").GetOrAdd<Animator>().Play("open");
         Timers.After(Scope, RedBagSeconds, Claim);

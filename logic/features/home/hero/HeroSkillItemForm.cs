@@ -133,7 +133,8 @@ sealed class HeroSkillItemForm : ItemRender
         }
 
         autoUserSkillNextTime = Time.Now + (launch.CDTime > 0 ? launch.CDTime * AutoPauseFactor : AutoPauseWithoutCooldown);
-        (sequence, SliderImg.Fill) = (null, 1);
+        sequence = null;
+        SliderImg.Fill = 1;
         CheckMP();
         Node.Pulse(PulseStrength, PulseSeconds);
     }

@@ -52,6 +52,7 @@ sealed class HomeSpecialDamage(Node node) : HomeDisplay
     {
         var (icon, value, name) = EntryFor(EquipDao.Instance.GetPartInfo(EnumPart.InbornGas));
         UIUtils.ReplaceImageInAtlas(SpecialImage, icon);
-        (SpecialText.Value, SpecialDescText.Value) = (value.Show(isCurrency: true), name);
+        SpecialText.Value = value.Show(isCurrency: true);
+        SpecialDescText.Value = name;
     }
 }

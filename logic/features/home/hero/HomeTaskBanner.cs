@@ -25,7 +25,8 @@ sealed class HomeTaskBanner : HomeDisplay
     public override void OnOpen(Subscriptions events)
     {
         events.On(EventId_Home, UpdateTask, RefreshTask);
-        (TaskNode.Active, finishedTaskId) = (false, null);
+        TaskNode.Active = false;
+        finishedTaskId = null;
         RefreshTask();
     }
 

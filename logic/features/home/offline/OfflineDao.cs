@@ -41,7 +41,13 @@ public sealed class OfflineDao : BaseDao<OfflineDao>
     public override void RstData() => ClearData();
 
     /// <summary>Forgets the earnings of this login.</summary>
-    public void ClearData() => (mOfflineData, mShowOfflineForm, mCalOfflineData, isUnclaimed) = (new(), false, false, false);
+    public void ClearData()
+    {
+        mOfflineData = new();
+        mShowOfflineForm = false;
+        mCalOfflineData = false;
+        isUnclaimed = false;
+    }
 
     /// <summary>Opens the earnings when their turn among the pop-ups has come, and says whether it did.</summary>
     public bool ShowOfflineForm()
@@ -65,7 +71,9 @@ public sealed class OfflineDao : BaseDao<OfflineDao>
         if (recovered > 0) UserDao.Instance.AddMP(recovered);
         if (!Away.Pays) return;
 
-        (mOfflineData, mShowOfflineForm, isUnclaimed) = (Earnings(), true, true);
+        mOfflineData = Earnings();
+        mShowOfflineForm = true;
+        isUnclaimed = true;
         if (new BigNum(mOfflineData.mMoney) == BigNum.zero) SelfStatistics.SendErrorToServer(ErrorCode, "离线奖励金币为0");
         Timers.After(Scope.Session, OverdueSeconds, ReportIfOverdue);
     }
@@ -78,7 +86,8 @@ public sealed class OfflineDao : BaseDao<OfflineDao>
         // The server holds the claim against the level and the power that it has been told.
         BattleDao.Instance.SaveLevel(must: true);
         TempPropertyDao.Instance.SendPropertyToServer();
-        (mOfflineData.mWatchTv, isUnclaimed) = (watchTv, false);
+        mOfflineData.mWatchTv = watchTv;
+        isUnclaimed = false;
         Send(Command_SendOfflineProfit, mOfflineData, againSend: true);
     }
 

@@ -24,7 +24,8 @@ public sealed class OfflineForm : UIBaseForm
     public override void OnOpen(object? userData)
     {
         base.OnOpen(userData);
-        (hasWatchedAd, sessionEpoch) = (false, Engine.Scope.Session.Epoch);
+        hasWatchedAd = false;
+        sessionEpoch = Engine.Scope.Session.Epoch;
         Events.On(Constant.Notification.EventId_BuyVIPCardSuccess, ShowOwnedCards);
 
         var away = Offline.Away.Span;

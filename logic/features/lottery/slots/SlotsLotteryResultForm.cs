@@ -24,7 +24,10 @@ sealed class SlotsLotteryResultForm : ItemRender
     {
         Hide();
         var isWon = outcome.mGrade >= LotteryData.First;
-        (Node.Active, success.Active, failed.Active, this.following) = (true, isWon, !isWon, following);
+        Node.Active = true;
+        success.Active = isWon;
+        failed.Active = !isWon;
+        this.following = following;
         Tween.Start(Scope, EntranceSeconds, part => content.Swell = float.Lerp(EntranceScale, 1, part)).Eased(Ease.OutBack);
         SoundExtension.PlaySound(isWon ? WonSound : LostSound);
         success.SetText("AwardGrade/Image/Text", LotteryData.NameOf(outcome.mGrade));

@@ -50,7 +50,11 @@ sealed class SnatchBoard(Node slots, Node selector)
     }
 
     /// <summary>Puts the selector away.</summary>
-    public void LotteryFinish() => (selector.Active, selector.Scale) = (false, Vector2.One);
+    public void LotteryFinish()
+    {
+        selector.Active = false;
+        selector.Scale = Vector2.One;
+    }
 
     static float PauseAfter(int step, int steps) =>
         step <= RunUp.Length ? RunUp[step - 1] : steps - step <= RunOut.Length ? RunOut[^(steps - step)] : StepSeconds;

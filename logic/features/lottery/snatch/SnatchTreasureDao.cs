@@ -35,7 +35,11 @@ public sealed class SnatchTreasureDao : BaseDao<SnatchTreasureDao>
 
     public override void Init() => SnatchTreasureSend(AskPage);
 
-    public override void RstData() => (SnatchTreasureData, SnatchTreasureAwardData) = (null, null);
+    public override void RstData()
+    {
+        SnatchTreasureData = null;
+        SnatchTreasureAwardData = null;
+    }
 
     /// <summary>Sends a request; <paramref name="time"/> is the number of draws, or the goods of the best prize.</summary>
     public void SnatchTreasureSend(int x, int time = 0)
@@ -91,7 +95,8 @@ public sealed class SnatchTreasureDao : BaseDao<SnatchTreasureDao>
         GMDebug.Log($"收到刷新回复:{board.mSnatchTreasureItemDataList.Count}");
         if (SnatchTreasureData is not { } page || board.mSnatchTreasureItemDataList.Count == 0) return;
 
-        (page.mSnatchTreasureRefreshData, page.mNotSelectPos) = (board, []);
+        page.mSnatchTreasureRefreshData = board;
+        page.mNotSelectPos = [];
         PushNow(EventId_SnatchTreasureData, userData: Activity);
     }
 
@@ -101,7 +106,9 @@ public sealed class SnatchTreasureDao : BaseDao<SnatchTreasureDao>
         if (data.mValue < 0 || SnatchTreasureData is not { } page) return;
 
         SnatchTreasureAwardData = data;
-        (page.mFreeNumber, page.mPropNumber, page.mAdvertTimes) = (data.mFreeNumber, data.mPropNumber, data.mAdvertTimes);
+        page.mFreeNumber = data.mFreeNumber;
+        page.mPropNumber = data.mPropNumber;
+        page.mAdvertTimes = data.mAdvertTimes;
         page.mNotSelectPos = [.. page.mNotSelectPos.Union(Won.Where(pos => IsBestProp(pos) != 0))];
         PushNow(Won.Count == 0 ? EventId_SnatchTreasureLotteryError : EventId_SnatchTreasureLottery);
         if (!IsWatched || Won.Count == 0) Prizes().Show();

@@ -15,7 +15,8 @@ public sealed class TurntableDao() : TurntableStore<TurntableDao>(WheelKind.Fest
     public override void RstData()
     {
         base.RstData();
-        (mInitShopData, mInitRecordData) = (false, false);
+        mInitShopData = false;
+        mInitRecordData = false;
     }
 
     protected override void RecPage(FestivalTurntableData wheel)

@@ -27,7 +27,9 @@ public abstract class TurntableStore<T>(WheelKind kind) : BaseDao<T>, ITurntable
 
     public override void RstData()
     {
-        (TurntableData, TurntableLottery, TurntableShopData) = (null, null, null);
+        TurntableData = null;
+        TurntableLottery = null;
+        TurntableShopData = null;
         TurntableLotteryRecordList.Clear();
     }
 

@@ -53,7 +53,8 @@ public sealed class MercenaryThreeForm : UIBaseForm
         three.SetText("Info/Name", status == End ? $"{name}（3转）" : name);
         three.SetText("Skill/Tips", skill is null ? strNull : "3转技能");
         three.SetActive("Skill/WaitLast", status == WaitLast);
-        (progress.Active, skillPanel.Active) = (status is WaitTime or Ready, skill != null);
+        progress.Active = status is WaitTime or Ready;
+        skillPanel.Active = skill != null;
         if (progress.Active) UpdateTime();
         if (skill != null) ShowSkill(skill);
         if (status == End && former is WaitTime or Ready) Celebrate();

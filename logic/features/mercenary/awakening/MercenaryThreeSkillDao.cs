@@ -99,7 +99,8 @@ public sealed class MercenaryThreeSkillDao : BaseDao<MercenaryThreeSkillDao>
     {
         if (Roster.GetMercenary(value.mConfigId) is not { } mercenary) return;
 
-        (mercenary.mNewThreeSkillId, mercenary.mNewThreeSkillLevel) = (value.mThreeSkillId, value.mThreeSkillLevel);
+        mercenary.mNewThreeSkillId = value.mThreeSkillId;
+        mercenary.mNewThreeSkillLevel = value.mThreeSkillLevel;
         mercenary.mThreeSkillRefreshCount++;
         Push(EventId_MercenaryThree, MercenaryThreeSkillReset, value.mConfigId);
     }

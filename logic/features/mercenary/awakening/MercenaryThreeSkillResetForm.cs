@@ -42,7 +42,8 @@ public sealed class MercenaryThreeSkillResetForm : UIBaseForm
             CloseQuietly();
             return;
         }
-        (currMercenary, goFx.Active) = (mercenary, false);
+        currMercenary = mercenary;
+        goFx.Active = false;
         ownPieces.SetData(mercenary.Info.Parent.MercenaryPiece);
         Events.On<int>(EventId_MercenaryThree, MercenaryThreeSkillReset, OnDrawn);
         Events.On<NetKeyValue<int, int>>(EventId_MercenaryThree, MercenaryThreeSkillSelect, OnChosen);
@@ -105,7 +106,8 @@ public sealed class MercenaryThreeSkillResetForm : UIBaseForm
         Pause(MoveSeconds);
         ShowCards();
         Animate("ThreeSkillMove");
-        (goClose.Active, goFx.Active) = (false, true);
+        goClose.Active = false;
+        goFx.Active = true;
         goFx.PlayFx(order: 1);
         SoundExtension.PlaySound(UiSound.Upgrade);
     }

@@ -21,5 +21,9 @@ public sealed class MercenaryEquipForm : ParentForm
         OpenFormBySystemId(EnumSystemId.MercenaryInfo);
     }
 
-    protected override void OnSetConfig() => (HasCommonBg, NavType) = (true, EnumNavType.Bottom);
+    protected override void OnSetConfig()
+    {
+        HasCommonBg = true;
+        NavType = EnumNavType.Bottom;
+    }
 }

@@ -16,7 +16,8 @@ sealed class MercenaryCostItem(Node node) : ItemRender<MercenaryCostItemData>(no
         var (held, count) = (ArticleDao.Instance.GetArticleCount(Data.id), Node.Find<Text>("Border/Num"));
         Node.SetQualityBorder("Border", Data.info.Quality);
         Node.SetImage("Border/Icon", Data.info.Icon);
-        (count.Value, count.Color) = ($"{held}/{Data.need}", held < Data.need ? LackingColor : Color.White);
+        count.Value = $"{held}/{Data.need}";
+        count.Color = held < Data.need ? LackingColor : Color.White;
         Node.SetText("NameBg/Name", Data.info.Name);
     }
 }

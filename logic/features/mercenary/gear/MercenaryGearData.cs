@@ -13,7 +13,11 @@ public abstract class MercenaryGearData
     public int Level
     {
         get => mLevel;
-        set => (mLevel, mMultiple) = (value, MercenaryEquipDao.GetEquipMultipleByLevel(value));
+        set
+        {
+            mLevel = value;
+            mMultiple = MercenaryEquipDao.GetEquipMultipleByLevel(value);
+        }
     }
 
     /// <summary>Its factor on the damage of its own mercenary.</summary>

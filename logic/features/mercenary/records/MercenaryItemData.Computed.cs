@@ -37,7 +37,11 @@ public sealed partial class MercenaryItemData
     }
 
     /// <summary>Follows a change of equipment.</summary>
-    public void UpdateMultipleDps() => (MultipleDps, isNeedUpdateSumDps) = (BasicDps * MercenaryDao.OwnEquipMultiple(mConfigId), true);
+    public void UpdateMultipleDps()
+    {
+        MultipleDps = BasicDps * MercenaryDao.OwnEquipMultiple(mConfigId);
+        isNeedUpdateSumDps = true;
+    }
 
     /// <summary>Follows a change of tier, level or discount.</summary>
     public void UpdateCost() => Cost = MercenaryDao.Instance.GetMercenaryCost(mConfigId, isDiscount: true);
@@ -59,17 +63,27 @@ public sealed partial class MercenaryItemData
     {
         Take(new() { mMaxReincarnation = mMaxReincarnation });
         CancelTimer();
-        (BasicDps, MultipleDps, Cost, isNeedUpdateSumDps) = (BigNum.zero, BigNum.zero, BigNum.zero, true);
+        BasicDps = BigNum.zero;
+        MultipleDps = BigNum.zero;
+        Cost = BigNum.zero;
+        isNeedUpdateSumDps = true;
     }
 
     /// <summary>Copies all that the server keeps, but for the id.</summary>
     internal void Take(MercenaryItemData sent)
     {
-        (mLevel, mReincarnation, mMaxReincarnation) = (sent.mLevel, sent.mReincarnation, sent.mMaxReincarnation);
-        (mSkillLevel, mReceive, mIsUnlock) = (sent.mSkillLevel, sent.mReceive, sent.mIsUnlock);
-        (mThreeSkillTimestamp, mThreeSkillRefreshCount) = (sent.mThreeSkillTimestamp, sent.mThreeSkillRefreshCount);
-        (mThreeSkillId, mThreeSkillLevel) = (sent.mThreeSkillId, sent.mThreeSkillLevel);
-        (mNewThreeSkillId, mNewThreeSkillLevel) = (sent.mNewThreeSkillId, sent.mNewThreeSkillLevel);
+        mLevel = sent.mLevel;
+        mReincarnation = sent.mReincarnation;
+        mMaxReincarnation = sent.mMaxReincarnation;
+        mSkillLevel = sent.mSkillLevel;
+        mReceive = sent.mReceive;
+        mIsUnlock = sent.mIsUnlock;
+        mThreeSkillTimestamp = sent.mThreeSkillTimestamp;
+        mThreeSkillRefreshCount = sent.mThreeSkillRefreshCount;
+        mThreeSkillId = sent.mThreeSkillId;
+        mThreeSkillLevel = sent.mThreeSkillLevel;
+        mNewThreeSkillId = sent.mNewThreeSkillId;
+        mNewThreeSkillLevel = sent.mNewThreeSkillLevel;
     }
 
     MercenaryItemData UpdateDps()

@@ -41,13 +41,23 @@ public sealed partial class MercenaryItemData
         mLevel == MercenaryRoad.TopLevel && mReincarnation == MercenaryRoad.ThirdTier - 1 && mMaxReincarnation < MercenaryRoad.ThirdTier;
 
     /// <summary>Moves it to a tier and a level; its highest tier follows.</summary>
-    public void StandAt(int tier, int level) =>
-        (mReincarnation, mLevel, mMaxReincarnation) = (tier, level, Math.Max(mMaxReincarnation, tier));
+    public void StandAt(int tier, int level)
+    {
+        mReincarnation = tier;
+        mLevel = level;
+        mMaxReincarnation = Math.Max(mMaxReincarnation, tier);
+    }
 
     /// <summary>Ends the choice between the present skill of the third reincarnation and the one that was drawn anew.</summary>
     public void SettleThreeSkill(bool takesNew)
     {
-        if (takesNew) (mThreeSkillId, mThreeSkillLevel) = (mNewThreeSkillId, mNewThreeSkillLevel);
-        (mNewThreeSkillId, mNewThreeSkillLevel) = (0, 0);
+        if (takesNew)
+        {
+            mThreeSkillId = mNewThreeSkillId;
+            mThreeSkillLevel = mNewThreeSkillLevel;
+        }
+
+        mNewThreeSkillId = 0;
+        mNewThreeSkillLevel = 0;
     }
 }

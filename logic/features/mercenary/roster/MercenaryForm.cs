@@ -99,13 +99,16 @@ public sealed class MercenaryForm : UIBaseForm
     {
         if (list.ScrollTo(configId) is not { } row) return;
 
-        (guideMercenary, tfThreeGuide.Active, tfThreeGuide.Position) = (configId, true, row.goThree.Position);
+        guideMercenary = configId;
+        tfThreeGuide.Active = true;
+        tfThreeGuide.Position = row.goThree.Position;
         Timers.After(Scope, GuideDelay, () => GuideDao.Instance.CheckSpecialGuide(ThreeGuide));
     }
 
     void FollowGuide()
     {
-        (Store.CurrMercenary, tfThreeGuide.Active) = (guideMercenary, false);
+        Store.CurrMercenary = guideMercenary;
+        tfThreeGuide.Active = false;
         UI.ShowForm(UIFormId.MercenaryThreeForm);
     }
 }

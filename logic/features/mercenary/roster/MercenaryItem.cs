@@ -47,7 +47,8 @@ sealed class MercenaryItem : ItemRender<MercenaryItemData>
         UIUtils.ReplaceImageInAtlas(imgHead, Row.Head);
         Node.Find<Image>("Profession").ShowProfession(Row);
         tip?.Cancel();
-        (known, cgTips.Alpha) = ((Data.mReincarnation, Data.mLevel), 0);
+        known = (Data.mReincarnation, Data.mLevel);
+        cgTips.Alpha = 0;
         HideAllButton();
         RefreshData();
     }

@@ -80,7 +80,8 @@ sealed class MercenaryList(Node node) : ItemRender(node)
         if (offered is { } configId) RowOf(configId)?.UpdateAllButton();
 
         var rowStep = slMercenary.ScrollList.ItemSize.Y;
-        (srMercenary.Ends, srMercenary.Offset) = (ScrollEnds.Unrestricted, new(0, rowStep));
+        srMercenary.Ends = ScrollEnds.Unrestricted;
+        srMercenary.Offset = new(0, rowStep);
         Tween.Start(Scope, SlideSeconds, part => srMercenary.Offset = new(0, rowStep * (1 - part)))
             .Then(() => srMercenary.Ends = ScrollEnds.Elastic);
     }

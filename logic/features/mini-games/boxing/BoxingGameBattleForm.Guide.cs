@@ -23,7 +23,8 @@ sealed partial class BoxingGameBattleForm
         while (!Swing.canHit || Swing.baseSpeed == 0) yield return Wait.NextFrame;
         while (Swing.angle > SandBagSwing.greatAngle) yield return Wait.NextFrame;
 
-        (Swing.angle, Swing.canHit) = (GuideAngle, true);
+        Swing.angle = GuideAngle;
+        Swing.canHit = true;
         ring.Follow(Swing);
         ShowGuide(true);
         while (Swing.canHit) yield return Wait.NextFrame;

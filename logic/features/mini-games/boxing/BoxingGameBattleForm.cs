@@ -57,7 +57,8 @@ sealed partial class BoxingGameBattleForm : ActivityBase
     public override void OpenForm(object? userData)
     {
         base.OpenForm(userData);
-        (level, score) = (0, 0);
+        level = 0;
+        score = 0;
         Node.SetActive("ScoreContent", true);
         ShowGuide(false);
         LevelInit();
@@ -84,7 +85,10 @@ sealed partial class BoxingGameBattleForm : ActivityBase
 
     void LevelInit()
     {
-        (state, Swing, process, combo) = (BoxingState.Swinging, new(level), 0, 0);
+        state = BoxingState.Swinging;
+        Swing = new(level);
+        process = 0;
+        combo = 0;
         ring.ShowCharacter(level);
         ring.Follow(Swing);
         Routines.Start(Scope, ControlHint());
@@ -126,7 +130,9 @@ sealed partial class BoxingGameBattleForm : ActivityBase
 
     void StrikeInFever()
     {
-        (process, score, finalAttackShockTime) = (process - FeverTapCost, score + FeverScore, PushSeconds);
+        process -= FeverTapCost;
+        score += FeverScore;
+        finalAttackShockTime = PushSeconds;
         Swing.RelativeAngle = float.Lerp(Math.Max(LeastPush, Swing.RelativeAngle), MostPush, PushGain);
         ring.Follow(Swing);
         ring.ShowFeverHit(++combo);
@@ -134,7 +140,10 @@ sealed partial class BoxingGameBattleForm : ActivityBase
 
     IEnumerator<Wait> ShowFinalAttack()
     {
-        (state, process, Swing.angle, finalAttackShockTime) = (BoxingState.FeverStart, 1, 0, 0);
+        state = BoxingState.FeverStart;
+        process = 1;
+        Swing.angle = 0;
+        finalAttackShockTime = 0;
         ring.ShowFeverStart();
         yield return Wait.Seconds(FeverStartSeconds);
 
@@ -145,11 +154,13 @@ sealed partial class BoxingGameBattleForm : ActivityBase
             yield return Wait.NextFrame;
         }
 
-        (state, process) = (BoxingState.Charging, 0);
+        state = BoxingState.Charging;
+        process = 0;
         ring.ShowCharge();
         yield return Wait.For(Timers.After(Scope, ChargeSeconds, null, onStep: _ => Sink()));
 
-        (state, Swing.angle) = (BoxingState.Knockout, 0);
+        state = BoxingState.Knockout;
+        Swing.angle = 0;
         ring.ShowFinalBlow();
         yield return Wait.Seconds(SecondsUntilKO);
         ring.ShowKnockout();

@@ -49,8 +49,10 @@ sealed class BoxingRing
     /// <summary>Brings on the pair of a level, and clears away what the level before has left.</summary>
     public void ShowCharacter(int level)
     {
-        (boxerId, isBeaten) = (level % boxerList.Length, false);
-        (boxer, sandBag) = (boxerList[boxerId], sandBagList[level % sandBagList.Length]);
+        boxerId = level % boxerList.Length;
+        isBeaten = false;
+        boxer = boxerList[boxerId];
+        sandBag = sandBagList[level % sandBagList.Length];
         foreach (var role in boxerList.Concat(sandBagList)) role.Node.Parent!.Active = role == boxer || role == sandBag;
         foreach (var role in (Animator[])[boxer, Glove, sandBag]) role.Stop();
         foreach (var path in (string[])["FinalAttackHint", "KOHint", "Combo", "Perfect", FeverGlow, ChargeEffect])
@@ -63,7 +65,8 @@ sealed class BoxingRing
     /// <summary>Draws the bag at its angle, and the boxer on his side.</summary>
     public void Follow(SandBagSwing swing)
     {
-        (away, sandBagNode.Rotation) = (swing.Away, swing.angle);
+        away = swing.Away;
+        sandBagNode.Rotation = swing.angle;
         boxerNode.AnchoredPosition = Sided(BoxerPlace);
         boxerNode.Scale = sandBag.Node.Parent!.Scale = Sided(Vector2.One);
         boxerNode.SetActive("Reach", !isBeaten && swing.canHit && swing.CheckHit() >= SandBagSwing.Good);
@@ -115,7 +118,8 @@ sealed class BoxingRing
         LandBlow(LightHit);
 
         var display = comboText.Node.Parent!;
-        (display.Active, comboText.Value) = (true, $"x{combo}");
+        display.Active = true;
+        comboText.Value = $"x{combo}";
         comboPulse?.Cancel();
         comboPulse = Tween.Start(display.Scope, ComboSeconds, part => display.Swell = 1 + ComboSwell * Pulse(part)).Eased(Ease.Linear);
     }
@@ -200,7 +204,8 @@ sealed class BoxingRing
     void Play(string effectPath, Vector2? point = null)
     {
         var effect = page.Find<Effect>(effectPath);
-        (effect.Node.Active, effect.Node.Position) = (true, point ?? effect.Node.Position);
+        effect.Node.Active = true;
+        effect.Node.Position = point ?? effect.Node.Position;
         effect.Play();
     }
 

@@ -75,8 +75,17 @@ sealed class SandBagSwing
         var before = SpeedAt(angle);
         var after = SpeedAt(angle + before * seconds);
         angle += (before + after) / 2 * seconds;
-        if (before * after < 0) (canHit, baseSpeed) = (true, -baseSpeed);
-        else if (Math.Abs(angle) > 180) (canHit, boxerRight, angle) = (true, !boxerRight, MathF.IEEERemainder(angle, 360));
+        if (before * after < 0)
+        {
+            canHit = true;
+            baseSpeed = -baseSpeed;
+        }
+        else if (Math.Abs(angle) > 180)
+        {
+            canHit = true;
+            boxerRight = !boxerRight;
+            angle = MathF.IEEERemainder(angle, 360);
+        }
     }
 
     /// <summary>What a blow would be just now.</summary>
@@ -95,7 +104,8 @@ sealed class SandBagSwing
         baseSpeed = Away * (overTheTop
             ? float.Lerp(stableSpeed, levelMaxSpeed, Chance.Between(Math.Max(0, (2 - level) * 0.3f) + LeastDraw, 1))
             : float.Lerp(stableSpeed, levelMinSpeed, Chance.Between(LeastDraw, 1)));
-        (canHit, RelativeAngle) = (false, Math.Max(RelativeAngle, WindowMiddle));
+        canHit = false;
+        RelativeAngle = Math.Max(RelativeAngle, WindowMiddle);
     }
 
     static double ToLineSpeed(double angleSpeed) => angleSpeed / DegreesPerRadian;

@@ -16,7 +16,8 @@ public sealed class ExchangeData
     /// <summary>Takes over what a newer record of the offer says; the lists stay the same objects.</summary>
     public void Copy(ExchangeData other)
     {
-        (mId, mCanExchange) = (other.mId, other.mCanExchange);
+        mId = other.mId;
+        mCanExchange = other.mCanExchange;
         mCostList.Clear();
         mCostList.AddRange(other.mCostList);
         mRewardList.Clear();

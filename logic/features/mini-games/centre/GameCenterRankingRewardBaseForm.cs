@@ -19,7 +19,8 @@ sealed class GameCenterRankingRewardBaseForm(Node node, int gameId) : ActivityBa
     /// <summary>Takes the player's standing, which may come before the tiers or after them.</summary>
     public void SetPlayerClass(int percent, int score)
     {
-        (playerClass, bestScore) = (percent, score);
+        playerClass = percent;
+        bestScore = score;
         if (isOpen) Redraw();
     }
 
@@ -50,7 +51,8 @@ sealed class GameCenterRankingRewardBaseForm(Node node, int gameId) : ActivityBa
 
         public override void Update()
         {
-            (classText.Value, classText.Color) = ($"{Data.Percent}%", Data.IsBest ? BestColor : Color.White);
+            classText.Value = $"{Data.Percent}%";
+            classText.Color = Data.IsBest ? BestColor : Color.White;
             Node.Find<Image>("ProgressBg/Progress").Fill = 1 - Data.Percent / 100f;
             Node.SetImage("Bg", Data.IsOwn ? "MiniGame_BoxingGame/mini_dikuang_07" : "Common_9Sprite/dialog_bg_2");
             rewards.Show(Data.Rewards.Select(reward => new UIGoodsData(reward)));

@@ -25,20 +25,23 @@ sealed class GameResultPanel(Node node, GameCenterEntryBaseForm mainForm)
 
     public void Hide()
     {
-        (node.Active, phase) = (false, Phase.Resting);
+        node.Active = false;
+        phase = Phase.Resting;
         SoundExtension.StopSound(ref counting);
     }
 
     /// <summary>Sends the score; the panel may be shown later.</summary>
     public void Report(int finalScore)
     {
-        (score, getPoint) = (finalScore, null);
+        score = finalScore;
+        getPoint = null;
         GameCenterDao.Instance.FinishGame(mainForm.GameId, score);
     }
 
     public void Show()
     {
-        (node.Active, node.Alpha) = (true, 0);
+        node.Active = true;
+        node.Alpha = 0;
         node.FadeTo(1, FadeSeconds);
         node.Find("FlagContent").Pulse(0.08f, 2 * FadeSeconds);
         Routines.Start(node.Scope, ShowResult());
@@ -61,7 +64,12 @@ sealed class GameResultPanel(Node node, GameCenterEntryBaseForm mainForm)
     {
         Write(score, 0);
         yield return Wait.Seconds(SecondsBeforeWaiting);
-        if (getPoint is null) (resultPoint.Value, phase) = ("正在获取", Phase.WaitingForPoints);
+        if (getPoint is null)
+        {
+            resultPoint.Value = "正在获取";
+            phase = Phase.WaitingForPoints;
+        }
+
         while (getPoint is null && phase == Phase.WaitingForPoints) yield return Wait.NextFrame;
 
         phase = Phase.Counting;
@@ -78,5 +86,9 @@ sealed class GameResultPanel(Node node, GameCenterEntryBaseForm mainForm)
         phase = Phase.Done;
     }
 
-    void Write(float scoreLeft, float points) => (resultScore.Value, resultPoint.Value) = ($"{scoreLeft:0}", $"{points:0}");
+    void Write(float scoreLeft, float points)
+    {
+        resultScore.Value = $"{scoreLeft:0}";
+        resultPoint.Value = $"{points:0}";
+    }
 }

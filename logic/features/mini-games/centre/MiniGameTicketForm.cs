@@ -25,7 +25,8 @@ public sealed class MiniGameTicketForm(Node root) : UIBaseForm
             return;
         }
 
-        (ticketInfo, articleInfo) = (ticket, HotfixGameEntry.DataTable.Row<GMArticleInfo>(ticket.Id));
+        ticketInfo = ticket;
+        articleInfo = HotfixGameEntry.DataTable.Row<GMArticleInfo>(ticket.Id);
         Events.On(EventId_GameCenter, RefreshCanBuyTicket, RefreshBuyNum);
         Node.SetText("CommonBg2/Bg/Text", $"购买{articleInfo.Name}");
         Node.SetText("Content/Buy/Num", new BigNum(articleInfo.DiamondCost).Show(isCurrency: true));

@@ -44,7 +44,8 @@ public sealed class MiniGameDao : BaseDao<MiniGameDao>
     /// <summary>Takes the section of a new snapshot.</summary>
     public void InitData(IntKeyAndIntValue? data)
     {
-        (GameId, Level) = (data?.mKey ?? 0, data?.mValue ?? 0);
+        GameId = data?.mKey ?? 0;
+        Level = data?.mValue ?? 0;
         RefreshCheckLevel();
     }
 

@@ -32,7 +32,8 @@ public sealed class FruitBox(Node page)
     public void Clear()
     {
         Fruits.Clear();
-        (IsClosed, deadLine.Active) = (false, false);
+        IsClosed = false;
+        deadLine.Active = false;
         foreach (var effect in page.Find("EffectNode").GetAllInChildren<Effect>()) effect.Node.Active = false;
     }
 
@@ -72,7 +73,9 @@ public sealed class FruitBox(Node page)
     {
         var holder = page.Find($"EffectNode/effect_fruit_{fruit.Level + 1:00}");
         var effect = holder.Children[0].Find<Effect>("");
-        (holder.Position, effect.Node.Size, effect.Node.Active) = (fruit.Node.Position, 2 * fruit.Radius * Node.Scale, true);
+        holder.Position = fruit.Node.Position;
+        effect.Node.Size = 2 * fruit.Radius * Node.Scale;
+        effect.Node.Active = true;
         effect.Play();
         SoundExtension.PlaySound(FirstBurstSound + Stage.Dice.Next(BurstSounds));
         Fruits.Remove(fruit);

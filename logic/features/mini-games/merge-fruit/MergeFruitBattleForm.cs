@@ -59,7 +59,9 @@ public sealed class MergeFruitBattleForm : ActivityBase
         base.OpenForm(userData);
         Box.Clear();
         score.Reset();
-        (dealer, draging, targetDropPos) = (new(), false, null);
+        dealer = new();
+        draging = false;
+        targetDropPos = null;
         SpawnNextFruit();
     }
 
@@ -83,7 +85,8 @@ public sealed class MergeFruitBattleForm : ActivityBase
 
     void SpawnNextFruit()
     {
-        (ControlFruit, State) = (null, MergeFruitState.Appearing);
+        ControlFruit = null;
+        State = MergeFruitState.Appearing;
         Box.Spawn(dealer.Next(), new(0, Box.DeadLinePos + HangingHeight));
     }
 
@@ -117,7 +120,8 @@ public sealed class MergeFruitBattleForm : ActivityBase
     {
         if (!draging || !IsHolding) return;
         AimAt(pointer.Position);
-        (State, HeldX) = (MergeFruitState.Dragging, targetDropPos!.Value);
+        State = MergeFruitState.Dragging;
+        HeldX = targetDropPos!.Value;
     }
 
     void OnPointerUp()
@@ -128,7 +132,8 @@ public sealed class MergeFruitBattleForm : ActivityBase
 
     void Drop()
     {
-        (targetDropPos, State) = (null, MergeFruitState.Dropped);
+        targetDropPos = null;
+        State = MergeFruitState.Dropped;
         ControlFruit!.Drop();
         Routines.Start(Scope, DelaySpawn(ControlFruit));
     }
@@ -143,7 +148,8 @@ public sealed class MergeFruitBattleForm : ActivityBase
 
     IEnumerator<Wait> GameOver()
     {
-        (State, Box.IsClosed) = (MergeFruitState.Over, true);
+        State = MergeFruitState.Over;
+        Box.IsClosed = true;
         foreach (var fruit in Box.Fruits.AttachEntity.Where(fruit => fruit.IsOverdue)) fruit.Blink();
         SoundExtension.PlaySound(GameOverSound);
         yield return Wait.Seconds(BlinkingSeconds);

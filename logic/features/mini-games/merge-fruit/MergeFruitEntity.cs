@@ -52,7 +52,8 @@ public sealed class MergeFruitEntity : HotfixEntityLogic
     public override void OnInit(Tavoro.HotfixEntityLogic entityLogic, object? userData)
     {
         base.OnInit(entityLogic, userData);
-        (sensor, Rigid) = (HotfixPhysicSensor2DCustom.In(Node), Node.Find<PhysicsBody>(""));
+        sensor = HotfixPhysicSensor2DCustom.In(Node);
+        Rigid = Node.Find<PhysicsBody>("");
     }
 
     public override void OnShow(object? userData)
@@ -60,8 +61,11 @@ public sealed class MergeFruitEntity : HotfixEntityLogic
         data = (MergeFruitEntityData)userData!;
         sensor?.OnContactEnter2DAction += OnContactEnter2D;
         Node.SetParent(Box.Node);
-        (Node.AnchoredPosition, Node.Rotation, MainImage.Color) = (data.Position, data.Rotation, Color.White);
-        (Rigid.Kind, State) = (BodyKind.Kinematic, FruitState.Appearing);
+        Node.AnchoredPosition = data.Position;
+        Node.Rotation = data.Rotation;
+        MainImage.Color = Color.White;
+        Rigid.Kind = BodyKind.Kinematic;
+        State = FruitState.Appearing;
         Collider.SetLayer(Node, PhysicsLayers.Living);
         GrowInto(data.ObjectId).Then(() => State = FruitState.Held);
         Box.Admit(this);
@@ -77,22 +81,27 @@ public sealed class MergeFruitEntity : HotfixEntityLogic
     public void Drop()
     {
         if (State != FruitState.Held) return;
-        (State, Rigid.Kind) = (FruitState.Falling, BodyKind.Dynamic);
+        State = FruitState.Falling;
+        Rigid.Kind = BodyKind.Dynamic;
         Rigid.Velocity = new(Chance.Within(Drift), -DropSpeed * Rigid.GravityScale);
     }
 
     /// <summary>Stops both; this one passes through everything from now on, on its way into the other.</summary>
     public void BeginMergingInto(MergeFruitEntity survivor)
     {
-        (State, survivor.State) = (FruitState.Merging, FruitState.Absorbing);
-        (Rigid.Kind, Rigid.Velocity, survivor.Rigid.Velocity) = (BodyKind.Kinematic, Vector2.Zero, Vector2.Zero);
+        State = FruitState.Merging;
+        survivor.State = FruitState.Absorbing;
+        Rigid.Kind = BodyKind.Kinematic;
+        Rigid.Velocity = Vector2.Zero;
+        survivor.Rigid.Velocity = Vector2.Zero;
         Collider.SetLayer(Node, PhysicsLayers.Ghost);
     }
 
     /// <summary>Becomes a fruit of the next level.</summary>
     public void Upgrade()
     {
-        (State, Rigid.Velocity) = (FruitState.Landed, Vector2.Zero);
+        State = FruitState.Landed;
+        Rigid.Velocity = Vector2.Zero;
         GrowInto(Level + 1);
     }
 
@@ -108,7 +117,9 @@ public sealed class MergeFruitEntity : HotfixEntityLogic
     Tween GrowInto(int level)
     {
         Info = HotfixGameEntry.DataTable.Row<GMFruitInfo>(level);
-        (Node.Scale, Rigid.Mass, overDeadLineTime) = (Vector2.Zero, Info.Mass, 0);
+        Node.Scale = Vector2.Zero;
+        Rigid.Mass = Info.Mass;
+        overDeadLineTime = 0;
         MainImage.Load(Info.Image);
         scaleTween?.Cancel();
         var growth = Node.ScaleTo(Info.Size, GrowthSeconds).Eased(Ease.OutBack);

@@ -15,13 +15,16 @@ sealed class MergeFruitEntityData : HotfixEntityData
     {
         var data = ReferencePool.Acquire<MergeFruitEntityData>();
         data.Fill(GameEntry.Entity.GenerateSerialId(), FruitType);
-        (data.ObjectId, data.Position, data.Box) = (level, position, box);
+        data.ObjectId = level;
+        data.Position = position;
+        data.Box = box;
         return data;
     }
 
     public override void Clear()
     {
         base.Clear();
-        (ObjectId, Box) = (0, null);
+        ObjectId = 0;
+        Box = null;
     }
 }

@@ -26,5 +26,9 @@ sealed class RollingScore(Text text)
         roll = Tween.Start(text.Node.Scope, RollSeconds, part => Show((int)MathF.Round(float.Lerp(start, Value, part)))).Eased(Ease.Linear);
     }
 
-    void Show(int score) => (shown, text.Value) = (score, $"{score}");
+    void Show(int score)
+    {
+        shown = score;
+        text.Value = $"{score}";
+    }
 }

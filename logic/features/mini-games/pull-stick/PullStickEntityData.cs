@@ -26,21 +26,28 @@ public sealed class PullStickEntityData : HotfixEntityData
     {
         var data = ReferencePool.Acquire<PullStickEntityData>();
         data.Fill(GameEntry.Entity.GenerateSerialId(), typeId);
-        (data.Position, data.ParentTransform, data.ObjectId) = (position, container, objectId);
+        data.Position = position;
+        data.ParentTransform = container;
+        data.ObjectId = objectId;
         return data;
     }
 
     public override void Clear()
     {
         base.Clear();
-        (Param, ObjectId, Size, ParentTransform) = (0, 0, Vector2.Zero, null);
+        Param = 0;
+        ObjectId = 0;
+        Size = Vector2.Zero;
+        ParentTransform = null;
         BindingQuest.Clear();
     }
 
     static PullStickEntityData Create(PullStickPieceData piece, Node container, int objectId, int param)
     {
         var data = Create(piece.EntityId, piece.Pos, container, objectId);
-        (data.Size, data.Rotation, data.Param) = (piece.Size, piece.EularZ, param);
+        data.Size = piece.Size;
+        data.Rotation = piece.EularZ;
+        data.Param = param;
         data.BindingQuest.AddRange(piece.BindingQuest.Select(quest => quest.Copy()));
         return data;
     }

@@ -116,7 +116,9 @@ public sealed partial class PullStickForm(Node root) : MiniGameMainForm
 
     void LoadLevel(int level)
     {
-        (levelId, PlayStep, MapData) = (level, PullStickStep.LoadingMap, null);
+        levelId = level;
+        PlayStep = PullStickStep.LoadingMap;
+        MapData = null;
         Node.SetText("Level/Text", TitleOf(level));
         var name = HotfixGameEntry.DataTable.Find<GMPullStickMapInfo>(level)?.MapName ?? $"PullStickMap_{level:000}";
         var opening = Scope.Epoch;
@@ -135,7 +137,8 @@ public sealed partial class PullStickForm(Node root) : MiniGameMainForm
         PlayStep = PullStickStep.Playing;
         if (levelId != GuidedLevel) return;
         if (Pieces.AttachEntity.FirstOrDefault(piece => piece is PullStickStick { Switch: GuidedSwitch }) is not { } pin) return;
-        (guideFinger.AnchoredPosition, guideFinger.Active) = (pin.Node.AnchoredPosition, true);
+        guideFinger.AnchoredPosition = pin.Node.AnchoredPosition;
+        guideFinger.Active = true;
         guideFinger.Find("Hand").GetOrAdd<Animator>().Play("hint_point");
     }
 
@@ -143,6 +146,8 @@ public sealed partial class PullStickForm(Node root) : MiniGameMainForm
     {
         Pieces.Clear();
         curQuest.Clear();
-        (Hero, CurCondition, guideFinger.Active) = (null, 0, false);
+        Hero = null;
+        CurCondition = 0;
+        guideFinger.Active = false;
     }
 }

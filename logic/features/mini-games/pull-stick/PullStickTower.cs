@@ -9,6 +9,7 @@ sealed class PullStickTower(Node node)
         if (!node.Active) return;
         var low = walls.Select(wall => wall.Pos - wall.Size / 2).Aggregate(Vector2.Min);
         var high = walls.Select(wall => wall.Pos + wall.Size / 2).Aggregate(Vector2.Max);
-        (node.AnchoredPosition, node.Size) = ((low + high) / 2, high - low);
+        node.AnchoredPosition = (low + high) / 2;
+        node.Size = high - low;
     }
 }

@@ -21,7 +21,8 @@ public sealed class MiningSelectForm(Node root) : UIBaseForm
     {
         base.OnInit(uiFormLogic, userData);
         CloseOnClick("CommonBg/Bg/Close");
-        (mercenaries.callback, helpers.callback) = (mercenary => OnClickItem(mercenary.mConfigId), OnClickHelper);
+        mercenaries.callback = mercenary => OnClickItem(mercenary.mConfigId);
+        helpers.callback = OnClickHelper;
         page.OnClick("HelpList/NullRoot/Title", () => UiManager.Instance.ShowForm(EnumSystemId.Friend, EnumSystemId.FriendRecommend));
         page.OnClick("Battle", Start);
     }

@@ -75,7 +75,8 @@ sealed class MiningPillageChildForm(Node node) : ChildForm(node, EnumSystemId.Me
         Store.ReqPillageData();
 
         Node.SetActive("Start", false);
-        (search.Active, backData) = (true, false);
+        search.Active = true;
+        backData = false;
         search.Find<Animator>("Glass").Play("sweep");
         fxTimer = Timers.After(Scope, SearchSeconds, EndSearch);
     }

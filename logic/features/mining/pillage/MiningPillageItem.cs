@@ -31,13 +31,17 @@ sealed class MiningPillageItem : ItemRender<MiningPillageItemData?>
     {
         motion?.Cancel();
         gainMotion?.Cancel();
-        (root.Active, gain.Active) = (Data != null, false);
+        root.Active = Data != null;
+        gain.Active = false;
         if (Data is not { } target) return;
 
         head.SetImage("Head", target.head);
         owner.SetText("", RichText.Escape(target.name));
         bubble.SetText("Text", $"{target.mineData.mReward}");
-        (head.Alpha, owner.Active, emoji.Active, bubble.Active) = (1, true, target.mineData.mIsPillaged, !target.mineData.mIsPillaged);
+        head.Alpha = 1;
+        owner.Active = true;
+        emoji.Active = target.mineData.mIsPillaged;
+        bubble.Active = !target.mineData.mIsPillaged;
         bubble.IgnoresPointer = false;
         Move(root, "rest");
         Move(bubble, "float");
@@ -60,7 +64,9 @@ sealed class MiningPillageItem : ItemRender<MiningPillageItemData?>
 
     IEnumerator<Wait> Arrive(int place, int count)
     {
-        (root.Active, owner.Active, bubble.Active) = (false, false, false);
+        root.Active = false;
+        owner.Active = false;
+        bubble.Active = false;
         yield return Wait.Seconds(place * StepSeconds);
 
         root.Active = true;
@@ -84,7 +90,8 @@ sealed class MiningPillageItem : ItemRender<MiningPillageItemData?>
         Burst();
         yield return Wait.Seconds(StepSeconds);
 
-        (emoji.Active, owner.Active) = (false, false);
+        emoji.Active = false;
+        owner.Active = false;
         motion = head.FadeTo(0, FadeSeconds);
     }
 

@@ -45,7 +45,8 @@ sealed class VIPCardContent : ItemRender<int>
         summary.SetText("AwardTip/Text", CardTexts.Summary(row));
         ShowDetails(CardTexts.Details(card, row));
         mRed.Init(RedDotOf(Data), DotOffset);
-        (summary.Active, details.Active) = (true, false);
+        summary.Active = true;
+        details.Active = false;
         ShowOwnership(card);
     }
 
@@ -111,7 +112,8 @@ sealed class VIPCardContent : ItemRender<int>
 
     void StartAnim(bool isShow)
     {
-        (summary.Active, details.Active) = (isShow, !isShow);
+        summary.Active = isShow;
+        details.Active = !isShow;
         (isShow ? summary : details).GetOrAdd<Animator>().Play("offer/turn_up", fadeInSeconds: 0);
     }
 }

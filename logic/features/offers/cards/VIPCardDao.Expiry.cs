@@ -37,7 +37,10 @@ public sealed partial class VIPCardDao
     {
         GMDebug.Log($"特权卡：{card.mId},倒计时结束，移除特权效果");
         GMDebug.Log($"移除特权卡作用：{card.mId}");
-        (card.mPossess, card.mBuyStartTime, card.mBuyFinishTime, card.mAllowGetAward) = (Expired, 0, 0, 0);
+        card.mPossess = Expired;
+        card.mBuyStartTime = 0;
+        card.mBuyFinishTime = 0;
+        card.mAllowGetAward = 0;
         if (card.mId == (int)VIPCardType.FreeCard && !ActiveCards.Any() && !UiManager.Instance.HasForm(UIFormId.VIPCardForm))
             UiManager.Instance.AddAutoForm(UIFormId.VIPCardTipForm, isShow: true);
 

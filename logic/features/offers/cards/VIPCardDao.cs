@@ -114,8 +114,11 @@ public sealed partial class VIPCardDao : BaseDao<VIPCardDao>
         if (reply.mId > (int)VIPCardType.FreeCard) PushTaskEvent(TaskEvent.CardsBought, 1);
         if (GetVIPCardContentData(reply.mId) is { } card)
         {
-            (card.mPossess, card.mAllowGetAward) = (Owned, AwardTaken);
-            (card.mBuyStartTime, card.mBuyFinishTime, card.mStartLevel) = (reply.mStartTime, reply.mFinishTime, reply.mStartLevel);
+            card.mPossess = Owned;
+            card.mAllowGetAward = AwardTaken;
+            card.mBuyStartTime = reply.mStartTime;
+            card.mBuyFinishTime = reply.mFinishTime;
+            card.mStartLevel = reply.mStartLevel;
         }
         RefreshVIPAttribute();
         Push(EventId_BuyVIPCardSuccess, userData: reply.mId);

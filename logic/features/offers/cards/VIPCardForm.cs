@@ -37,7 +37,8 @@ public sealed class VIPCardForm(Node root) : UIBaseForm
     public override void OnOpen(object? userData)
     {
         base.OnOpen(userData);
-        (mSelectIndex, bought) = (-1, null);
+        mSelectIndex = -1;
+        bought = null;
         mDict.Clear();
         Events.On<int>(EventId_RefreshVIPCardData, EventRefreshData);
         Events.On<int>(EventId_BuyVIPCardSuccess, BuyVipSuccess);

@@ -27,7 +27,11 @@ public sealed class VipCardAniForm(Node node) : UIBaseForm
         if (GameEntry.DataNode.TryGetData<Vector2>(Constant.DataKey.VipCardPos, out var place)) card.WorldPosition = place;
 
         var bought = HotfixGameEntry.DataTable.Find<GMPrivilegeCardInfo>(Link.DataOf<int>(userData));
-        (card.Nudge, card.Swell, picture.Node.Scale, shade.Active, title.Active) = (Vector2.Zero, 1, Vector2.One, bought != null, bought != null);
+        card.Nudge = Vector2.Zero;
+        card.Swell = 1;
+        picture.Node.Scale = Vector2.One;
+        shade.Active = bought != null;
+        title.Active = bought != null;
         if (bought != null) Present(bought);
     }
 
@@ -37,7 +41,9 @@ public sealed class VipCardAniForm(Node node) : UIBaseForm
         title.SetText("Text", row.Name);
         SoundExtension.PlayUISound(FanfareSound);
         var way = Centre - card.Position;
-        (card.Nudge, shade.Alpha, title.Alpha) = (way, 0, 0);
+        card.Nudge = way;
+        shade.Alpha = 0;
+        title.Alpha = 0;
         shade.FadeTo(1, 0.2f);
         Tween.Start(Scope, TurnSeconds, Turn).Eased(Ease.OutCubic).Then(() =>
         {
@@ -49,8 +55,11 @@ public sealed class VipCardAniForm(Node node) : UIBaseForm
         {
             shade.FadeTo(0, FlightSeconds);
             title.FadeTo(0, FlightSeconds / 2);
-            Tween.Start(Scope, FlightSeconds, part => (card.Nudge, card.Swell) = (way * (1 - part), float.Lerp(ShownSize, 1, part)))
-                .Eased(Ease.InCubic).Then(() => FxDao.Instance.Play(card, LandingEffect));
+            Tween.Start(Scope, FlightSeconds, part =>
+            {
+                card.Nudge = way * (1 - part);
+                card.Swell = float.Lerp(ShownSize, 1, part);
+            }).Eased(Ease.InCubic).Then(() => FxDao.Instance.Play(card, LandingEffect));
         });
         Timers.After(Scope, ShowSeconds + FlightSeconds + LingerSeconds, CloseQuietly);
     }

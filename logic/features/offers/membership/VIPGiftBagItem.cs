@@ -38,10 +38,15 @@ sealed class VIPGiftBagItem : ItemRender<VIPGiftBagData>
         else if (Vip.GetVIPGiftBagData(Data.mGiftBagId) is ({ } pack, { } row)) ShowPack(pack, row);
 
         var (isLocked, isSpent) = (mStatus == ClaimState.Waiting, mStatus == ClaimState.Claimed);
-        (title.Node.Active, oldPrice.Node.Active) = (!isLocked, IsPack && !isLocked);
+        title.Node.Active = !isLocked;
+        oldPrice.Node.Active = IsPack && !isLocked;
         var colors = isSpent ? SpentColors : LiveColors;
-        (gradeLabel.Color, title.Color, oldPrice.Color) = (colors.Grade, colors.Title.Pastel, colors.OldPrice.Pastel);
-        (price.Color, card.Grey, redPoint.Active) = (isLocked ? mOldPriceNoColor : Color.White, isSpent, !IsPack && !isLocked && !isSpent);
+        gradeLabel.Color = colors.Grade;
+        title.Color = colors.Title.Pastel;
+        oldPrice.Color = colors.OldPrice.Pastel;
+        price.Color = isLocked ? mOldPriceNoColor : Color.White;
+        card.Grey = isSpent;
+        redPoint.Active = !IsPack && !isLocked && !isSpent;
         card.SetImage("Image_Price", IsPack ? "Piece/button_gold" : "Piece/button_green");
         card.SetActive("Image_Price", !isLocked);
         card.SetActive("TitleLabel", !isLocked);

@@ -56,7 +56,11 @@ public sealed partial class VipDao : BaseDao<VipDao>
         SendData(Pull);
     }
 
-    public override void RstData() => (VipData, mCurrGrade) = (null, null);
+    public override void RstData()
+    {
+        VipData = null;
+        mCurrGrade = null;
+    }
 
     /// <summary>Sends a request; <paramref name="y"/> is the grade of a box, or the id of a pack for diamonds or gold.</summary>
     public void SendData(int x, int y = 0)

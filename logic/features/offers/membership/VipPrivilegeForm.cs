@@ -93,7 +93,8 @@ sealed class VipPrivilegeForm(Node node) : ActivityBase(node)
         view.SetActive("Button_Box/Bg", Vip.VIPGrade < mShowGrade);
         mEvetyDayGiftBag.SetData(new(VIPGiftBagData.Pack, grade.mGiftBagId));
 
-        (left.Grey, right.Grey) = (mShowGrade <= 1, mShowGrade >= Vip.GetMaxGrade());
+        left.Grey = mShowGrade <= 1;
+        right.Grey = mShowGrade >= Vip.GetMaxGrade();
         left.SetActive("Image_RedPoint", Vip.GetBtnRedPointStatus(Below, mShowGrade));
         right.SetActive("Image_RedPoint", Vip.GetBtnRedPointStatus(Above, mShowGrade));
         foreach (var point in mVIPInfoPointList.Items.Cast<VIPPointItem>()) point.Select(mShowGrade - 1);

@@ -37,7 +37,8 @@ sealed class PushGiftbagContentItemForm(Node node) : ActivityBase(node)
         var row = RowOf(pack);
         ShowSign(row);
         ShowPrice();
-        (limit.Node.Active, limit.Value) = (pack.mLimitBuy != 0, $"限购{pack.mLimitBuy}次");
+        limit.Node.Active = pack.mLimitBuy != 0;
+        limit.Value = $"限购{pack.mLimitBuy}次";
         countdown.Node.Active = row.HoldTime > 0;
         if (row.HoldTime < 1) GMDebug.Log("此礼包不限时长");
         countdown.Until(pack.mEndTimestamp);

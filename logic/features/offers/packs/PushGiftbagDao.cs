@@ -34,7 +34,8 @@ public sealed class PushGiftbagDao : BaseDao<PushGiftbagDao>
 
     public override void RstData()
     {
-        (PushGiftbagData, mCurGiftId) = (new(), 0);
+        PushGiftbagData = new();
+        mCurGiftId = 0;
         expiry?.Cancel();
     }
 

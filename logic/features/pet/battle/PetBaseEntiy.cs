@@ -56,14 +56,19 @@ public sealed class PetBaseEntiy : TargetableObject<PetEntiyData>
         excessHeight = Math.Max(0, hover * Node.Height / Figure.NaturalHeight - HighestHover);
 
         var halo = Art.Instantiate(Halo, Node);
-        (halo.LocalPosition, halo.SortingOrder) = (new(0, excessHeight + HaloHeight), Order - 1);
+        halo.LocalPosition = new(0, excessHeight + HaloHeight);
+        halo.SortingOrder = Order - 1;
     }
 
     public override void OnShow(object? userData)
     {
         base.OnShow(userData);
         Node.LocalPosition -= new Vector2(0, excessHeight);
-        (timeElapse, burstEnd, nextTime, count, DoAttack) = (0, 0, 0, 0, false);
+        timeElapse = 0;
+        burstEnd = 0;
+        nextTime = 0;
+        count = 0;
+        DoAttack = false;
         Events.On(PetEventType.HidePet, OnDead);
         Events.On(PetEventType.UpdateSpeed, RefreshAtkInterval);
         Events.On<PetSkillData?>(PetEventType.InitPetSkill, TakeSkill);
@@ -102,7 +107,11 @@ public sealed class PetBaseEntiy : TargetableObject<PetEntiyData>
 
     void RefreshAtkInterval() => plainSpeed = Store.GetPetAtkSpeed();
 
-    void TakeSkill(PetSkillData? skill) => (petSkillData, IsFeedCounting) = (skill, Store.BattlePet is { IsFed: true });
+    void TakeSkill(PetSkillData? skill)
+    {
+        petSkillData = skill;
+        IsFeedCounting = Store.BattlePet is { IsFed: true };
+    }
 
     // At a high pace the next attack begins before the last has reached its frame.
     void OnAttack()
@@ -137,7 +146,12 @@ public sealed class PetBaseEntiy : TargetableObject<PetEntiyData>
         if (Stage.Dice.Next(AllPercent) >= skill.mPercent) return null;
 
         if (skill.mSkillType == EnumPetSkillType.SpeedAtk)
-            (burstFactor, burstEnd, nextTime) = (skill.mValue, Time.Now + skill.mDuration, Time.Now + skill.mDuration + skill.mCD);
+        {
+            burstFactor = skill.mValue;
+            burstEnd = Time.Now + skill.mDuration;
+            nextTime = Time.Now + skill.mDuration + skill.mCD;
+        }
+
         return skill;
     }
 

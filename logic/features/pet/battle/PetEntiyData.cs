@@ -11,7 +11,8 @@ public sealed class PetEntiyData : TargetableObjectData
 
     public PetEntiyData Fill(int typeId, int configId, int atkSound)
     {
-        (ConfigId, AtkSound) = (configId, atkSound);
+        ConfigId = configId;
+        AtkSound = atkSound;
         FillAsNew(typeId);
         return this;
     }

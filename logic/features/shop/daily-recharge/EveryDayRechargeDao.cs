@@ -31,7 +31,11 @@ public sealed class EveryDayRechargeDao : BaseDao<EveryDayRechargeDao>
 
     public override void Init() => SendData(Pull);
 
-    public override void RstData() => (EveryDayRechargeData, mFirst) = (null, false);
+    public override void RstData()
+    {
+        EveryDayRechargeData = null;
+        mFirst = false;
+    }
 
     /// <summary>Asks for the tiers, or claims the tier <paramref name="y"/>.</summary>
     public void SendData(int x, int y = 0)

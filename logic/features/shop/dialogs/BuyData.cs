@@ -37,9 +37,14 @@ public sealed class BuyData
         string? title, int buyArticleId, int buyArticleCount, int costArticleId, int cost, int adId, int canBuyCount, int canBuyMax,
         Action? buyCallback)
     {
-        (this.title, this.buyArticleCount, this.cost, this.buyCallback) = (title, buyArticleCount, cost, buyCallback);
-        (buyArticle, costArticle) = (ArticleDao.Instance.GetArticleInfo(buyArticleId), ArticleDao.Instance.GetArticleInfo(costArticleId));
+        this.title = title;
+        this.buyArticleCount = buyArticleCount;
+        this.cost = cost;
+        this.buyCallback = buyCallback;
+        buyArticle = ArticleDao.Instance.GetArticleInfo(buyArticleId);
+        costArticle = ArticleDao.Instance.GetArticleInfo(costArticleId);
         (this.adId, adCount) = adId > 0 ? (adId, AdDao.Instance.GetLeftCount(adId)) : (0, 0);
-        (this.canBuyCount, this.canBuyMax) = (canBuyCount, canBuyMax);
+        this.canBuyCount = canBuyCount;
+        this.canBuyMax = canBuyMax;
     }
 }

@@ -30,7 +30,8 @@ public sealed class BuyGiftForm(Node root) : UIBaseForm
         buy = pack.ActFunc;
         Node.SetText("CommonBg1/Bg/Title/Text", pack.BuyTitle);
         Node.SetText("Main/Price", pack.Price);
-        (limit.Node.Active, limit.Value) = (pack.BuyLimit >= 0, pack.BuyLimit > 0 ? $"可购买{pack.BuyLimit}次" : "无限购次数");
+        limit.Node.Active = pack.BuyLimit >= 0;
+        limit.Value = pack.BuyLimit > 0 ? $"可购买{pack.BuyLimit}次" : "无限购次数";
         var icons = UiManager.Instance.SortReward(pack.RewardList, isNormal: false);
         foreach (var icon in icons) icon.ShowName = true;
         goods.ShowFromTop(icons);

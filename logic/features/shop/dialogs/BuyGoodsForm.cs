@@ -34,7 +34,8 @@ public sealed class BuyGoodsForm(Node root) : UIBaseForm
             return;
         }
 
-        (offer, mBuyMaxNum) = (given, MostOf(given));
+        offer = given;
+        mBuyMaxNum = MostOf(given);
         icon.SetData(offer.GoodsData);
         main.SetText("Name", offer.GoodsData.Name);
         main.SetText("Price/Text", $"{offer.GoodsData.Price}");

@@ -30,7 +30,8 @@ public sealed class FirstRechargeDao : BaseDao<FirstRechargeDao>
 
     public override void RstData()
     {
-        (FirstRechargeData, mShowFirstRechargeForm) = (null, false);
+        FirstRechargeData = null;
+        mShowFirstRechargeForm = false;
         mTiemr?.Cancel();
     }
 

@@ -44,7 +44,8 @@ public sealed class FirstRechargeForm(Node root) : UIBaseForm
     void UpdateData()
     {
         var data = Offer.FirstRechargeData ?? new();
-        (goButton.Active, getButton.Node.Active) = (!data.mWhetherToPay, data.mWhetherToPay);
+        goButton.Active = !data.mWhetherToPay;
+        getButton.Node.Active = data.mWhetherToPay;
         getButton.SetDisable(!Offer.GetTaskReward());
 
         gift.Show(data.mRechargeReward);

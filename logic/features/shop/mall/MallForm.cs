@@ -55,7 +55,8 @@ public sealed class MallForm(Node root) : UIBaseForm
     public override void OnClose(bool isShutdown, object? userData)
     {
         base.OnClose(isShutdown, userData);
-        (mLastType, mCurType) = (mCurType, 0);
+        mLastType = mCurType;
+        mCurType = 0;
         if (!isShutdown) Mall.ClearGiftPrizesDatas(0);
     }
 
@@ -102,7 +103,9 @@ public sealed class MallForm(Node root) : UIBaseForm
         else if (data.mType == GiftPrizesData.DiamondPage) mDiamondForm.SetData(data);
         else mGIftForm.SetData(data, focusId);
 
-        (help.Node.Active, mImgNode.Active, focusId) = (data.mType == GiftPrizesData.BoxPage, data.mRefreshData.mTime > 0, 0);
+        help.Node.Active = data.mType == GiftPrizesData.BoxPage;
+        mImgNode.Active = data.mRefreshData.mTime > 0;
+        focusId = 0;
     }
 
     // Limits and the shelf start anew with a day.

@@ -21,7 +21,8 @@ sealed class MallGiftForm : ItemRender
             return;
         }
 
-        (Node.Active, FocusId) = (true, focusId);
+        Node.Active = true;
+        FocusId = focusId;
         mScrollList.ShowFromTop(data.mValue);
         if (data.mValue.FindIndex(goods => goods.mId == focusId) is >= 0 and var index) CentreLineOf(index);
     }

@@ -46,7 +46,9 @@ sealed class MallGiftItem : ItemRender<PrizesData>
         ShowPrice();
         ShowGoods();
 
-        (content.Grey, mBtnIcon.Interactable, buyButton.Interactable) = (IsSoldOut, !IsSoldOut, !IsSoldOut);
+        content.Grey = IsSoldOut;
+        mBtnIcon.Interactable = !IsSoldOut;
+        buyButton.Interactable = !IsSoldOut;
         content.SetImage("BtnBuy", IsFree ? "Piece/button_green" : "Piece/button_gold");
         RedDotNode.Active = IsFree && Data.mLimit >= 1;
         GuideFinger.Active = AttachMallGiftForm?.FocusId == GetId();
@@ -84,7 +86,12 @@ sealed class MallGiftItem : ItemRender<PrizesData>
     void ShowGoods()
     {
         var icons = UiManager.Instance.SortReward(Data.mPrizes, isNormal: false);
-        foreach (var icon in icons) (icon.ShowTips, icon.ActFunc) = (false, IsSoldOut ? null : Confirm);
+        foreach (var icon in icons)
+        {
+            icon.ShowTips = false;
+            icon.ActFunc = IsSoldOut ? null : Confirm;
+        }
+
         mGoodsList.ShowFromTop(icons);
         goodsView.Horizontal = icons.Count > GoodsInSight;
     }

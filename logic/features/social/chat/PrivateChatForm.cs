@@ -28,7 +28,8 @@ public sealed class PrivateChatForm(Node node) : UIBaseForm
     public override void OnOpen(object? userData)
     {
         base.OnOpen(userData);
-        (roleId, ifContent.Value) = (Link.DataOf<long>(userData), "");
+        roleId = Link.DataOf<long>(userData);
+        ifContent.Value = "";
         if (roleId <= 0)
         {
             CloseQuietly();

@@ -35,7 +35,12 @@ public sealed class FriendForm(Node node) : ParentForm
         UpdateCounts();
     }
 
-    protected override void OnSetConfig() => (HasCommonBg, NavType, Title) = (true, EnumNavType.Bottom, "好友");
+    protected override void OnSetConfig()
+    {
+        HasCommonBg = true;
+        NavType = EnumNavType.Bottom;
+        Title = "好友";
+    }
 
     void UpdateCounts()
     {

@@ -52,7 +52,11 @@ public sealed class CrossServerLeagueDao : BaseDao<CrossServerLeagueDao>
 
     public override void RstData()
     {
-        (season, ranking, Rank, IsEnter, Entered) = (new(), [], 0, false, false);
+        season = new();
+        ranking = [];
+        Rank = 0;
+        IsEnter = false;
+        Entered = false;
         UpdatePro();
     }
 
@@ -90,7 +94,12 @@ public sealed class CrossServerLeagueDao : BaseDao<CrossServerLeagueDao>
 
     void RecInfo(CrossServerLeagueData told)
     {
-        if (told.mReadyTimestamp != season.mReadyTimestamp) (ranking, Rank) = ([], 0);
+        if (told.mReadyTimestamp != season.mReadyTimestamp)
+        {
+            ranking = [];
+            Rank = 0;
+        }
+
         if (Tool.IsReviewAreaId) told.mStatus = EnumCrossServerLeagueStatus.NoStart;
         season = told;
         UpdatePro();

@@ -23,7 +23,11 @@ public sealed class RushRankingDao : BaseDao<RushRankingDao>
 
     public override void Init() => PullRushRankingData(FirstEvent);
 
-    public override void RstData() => (RushRankingData, mPullNumber) = (null, 0);
+    public override void RstData()
+    {
+        RushRankingData = null;
+        mPullNumber = 0;
+    }
 
     /// <summary>Asks for the standings of an event.</summary>
     public void PullRushRankingData(int id)

@@ -29,7 +29,10 @@ sealed class AchieveItem : ItemRender<ItemTaskEventInfo>
         var earned = Data.mIsReward ? row.TaskSort : row.TaskSort - 1;
         var all = HotfixGameEntry.DataTable.All<GMAchievementInfo>().Count(star => star.TaskType == row.TaskType);
         foreach (var (index, place) in Node.Find("Content/StarNode").Children.Index())
-            (place.Active, place.Children[0].Active) = (index < all, index < earned);
+        {
+            place.Active = index < all;
+            place.Children[0].Active = index < earned;
+        }
     }
 
     void ShowReward(GMAchievementInfo row)

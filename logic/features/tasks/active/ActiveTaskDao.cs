@@ -36,7 +36,11 @@ public sealed class ActiveTaskDao : BaseDao<ActiveTaskDao>
         ActiveTaskSend(AskForList, Week);
     }
 
-    public override void RstData() => (DayActivityTaskData, WeekActivityTaskData) = (null, null);
+    public override void RstData()
+    {
+        DayActivityTaskData = null;
+        WeekActivityTaskData = null;
+    }
 
     /// <summary>The list of a view, once it has come.</summary>
     public ActiveTaskData? ListOf(int view) => view == Day ? DayActivityTaskData : WeekActivityTaskData;

@@ -33,7 +33,11 @@ public sealed class SevenDayTargetDao : BaseDao<SevenDayTargetDao>
 
     public override void Init() => SevenDaySend(AskForAll);
 
-    public override void RstData() => (SevenDayAllData, isFirst) = (new(), true);
+    public override void RstData()
+    {
+        SevenDayAllData = new();
+        isFirst = true;
+    }
 
     /// <summary>The latest day that is open; 0 for none.</summary>
     public int GetCurrDay() => Days.Where(day => day.IsOpen).Select(day => day.mId).DefaultIfEmpty().Max();
@@ -145,7 +149,8 @@ public sealed class SevenDayTargetDao : BaseDao<SevenDayTargetDao>
         SevenDayAllData.mScore = data.mScore;
         foreach (var box in Boxes.Where(box => box.mId == told.mId))
         {
-            (box.mIsReward, box.mIsComplete) = (told.mIsReward, told.mIsComplete);
+            box.mIsReward = told.mIsReward;
+            box.mIsComplete = told.mIsComplete;
             Push(EventId_SavenDayGetBoxReward, userData: box.mId);
         }
         RefreshEnterRedPoint();

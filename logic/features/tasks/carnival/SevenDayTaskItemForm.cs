@@ -39,7 +39,10 @@ sealed class SevenDayTaskItemForm : ItemRender<ItemTaskEventInfo>
     void ShowStars()
     {
         foreach (var (index, circle) in mCircles.Index())
-            (circle.Active, circle.Children[0].Active) = (Data.mTaskLevel != 0, !Data.mIsReward && index >= Data.mTaskLevel - 1);
+        {
+            circle.Active = Data.mTaskLevel != 0;
+            circle.Children[0].Active = !Data.mIsReward && index >= Data.mTaskLevel - 1;
+        }
     }
 
     void GetAward()

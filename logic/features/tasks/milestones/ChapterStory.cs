@@ -25,7 +25,9 @@ sealed class ChapterStory
     {
         story = description;
         text.Value = IsLong && !mShowInfo ? $"{story[..CutLength]}..." : story;
-        (arrow.Active, arrow.Rotation, catcher.Active) = (IsLong, mShowInfo ? HalfTurn : 0, mShowInfo);
+        arrow.Active = IsLong;
+        arrow.Rotation = mShowInfo ? HalfTurn : 0;
+        catcher.Active = mShowInfo;
     }
 
     public void HideInfo()

@@ -20,7 +20,8 @@ sealed class ChestBar
     {
         // The bar begins one step before its first box, or late boxes would crowd at its end.
         var start = boxes is [var first, var second, ..] ? Math.Max(0, first.Goal - (second.Goal - first.Goal)) : 0;
-        (slider.Value, pointsText.Value) = (ShareOf(points), $"{points}");
+        slider.Value = ShareOf(points);
+        pointsText.Value = $"{points}";
         chests.Show(boxes.Select((box, index) => box with { Place = ShareOf(box.Goal), IsLast = index == boxes.Count - 1 }));
 
         float ShareOf(int reached) => full > start ? Math.Clamp((float)(reached - start) / (full - start), 0, 1) : 0;

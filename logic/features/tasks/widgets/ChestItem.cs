@@ -29,11 +29,13 @@ sealed class ChestItem : ItemRender<Chest>
     public override void Update()
     {
         Node.AnchorMin = Node.AnchorMax = new(Data.Place, 0.5f);
-        (Node.AnchoredPosition, Node.Scale) = (new(0, Lift), new(Data.IsLast ? LastScale : 1));
+        Node.AnchoredPosition = new(0, Lift);
+        Node.Scale = new(Data.IsLast ? LastScale : 1);
 
         var picture = 1 + (int)Data.State + (Data.IsLast ? PicturesPerBox : 0);
         UIUtils.ReplaceImageInAtlas(mNormal, $"Common_Other/commonBox-{picture}", setNativeSize: true);
-        (mScore.Value, mLight.Active) = ($"{Data.Goal}", Data.State == ClaimState.Claimable);
+        mScore.Value = $"{Data.Goal}";
+        mLight.Active = Data.State == ClaimState.Claimable;
         mRewardTran?.Active = ShowsContents;
         if (ShowsContents) ShowContents();
     }

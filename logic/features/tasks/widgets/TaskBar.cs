@@ -6,5 +6,9 @@ sealed class TaskBar(Node row, string sliderPath, string textPath)
     readonly Slider slider = row.Find<Slider>(sliderPath);
     readonly Text text = row.Find<Text>(textPath);
 
-    public void Show(EventInfo progress) => (slider.Value, text.Value) = (progress.Share, progress.Fraction);
+    public void Show(EventInfo progress)
+    {
+        slider.Value = progress.Share;
+        text.Value = progress.Fraction;
+    }
 }

@@ -59,7 +59,8 @@ public sealed partial class GuideDao
             return;
         }
 
-        (changeForm, Guiding) = (guide.Load(), guide.Step.ForceGuide);
+        changeForm = guide.Load();
+        Guiding = guide.Step.ForceGuide;
         if (!changeForm) OpenGuideForm();
         else if (IsPastChoosingGuild(guide.Step)) GuideEnd();
         else if (!CheckFormOpen()) Timers.After(waits, FormPatience, GuideEnd);
@@ -196,7 +197,8 @@ public sealed partial class GuideDao
     void Release()
     {
         LeaveStep();
-        (guideInfo, Guiding) = (null, false);
+        guideInfo = null;
+        Guiding = false;
         MallDao.Instance.ShowHeldRewards();
         PushNow(EventId_Guide, Constant.Notification.GuideEnd);
         GMNotification.FireNow(this, GuideEventArgs.Create(GuideEventType.GuideFinger, true));
@@ -207,6 +209,8 @@ public sealed partial class GuideDao
     {
         waits.End();
         RemoveHint();
-        (guideInfo, changeForm, Guiding) = (null, false, false);
+        guideInfo = null;
+        changeForm = false;
+        Guiding = false;
     }
 }

@@ -93,9 +93,16 @@ public sealed partial class GuideDao : SectionDao<GuideDao, GuideData>
     static void Describe(GuideItemData guide, GMGuideInfo[] steps)
     {
         var first = steps.First(step => step.GuideIndex == FirstStep);
-        (guide.mGuideIndex, guide.mForce, guide.mOpenFormCheckId) = (FirstStep, first.ForceGuide, first.OpenFormTriggerId);
+        guide.mGuideIndex = FirstStep;
+        guide.mForce = first.ForceGuide;
+        guide.mOpenFormCheckId = first.OpenFormTriggerId;
         if (first.TriggerFormId > 0) guide.mFormAsset = UIExtension.AssetOf((UIFormId)first.TriggerFormId);
-        if (first.TriggerMapLevel.Split('|') is [var operation, var stage]) (guide.mOperation, guide.mStage) = (operation, stage);
+        if (first.TriggerMapLevel.Split('|') is [var operation, var stage])
+        {
+            guide.mOperation = operation;
+            guide.mStage = stage;
+        }
+
         guide.mGuideItemInfos =
             [.. steps.Select(step => new GuideItemInfo { mIndex = step.GuideIndex, mFormId = step.TriggerFormId, mTalkId = step.TalkId })];
     }

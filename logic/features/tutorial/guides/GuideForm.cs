@@ -39,7 +39,8 @@ public sealed class GuideForm : UIBaseForm
             return;
         }
 
-        (guideUIInfo, currentTalk) = (info, 0);
+        guideUIInfo = info;
+        currentTalk = 0;
         Events.On(EventId_Guide, GuideCloseForm, CloseQuietly);
         talks.Hide();
         PrepareScreen();
@@ -78,11 +79,14 @@ public sealed class GuideForm : UIBaseForm
         var target = currentTalk < lines.Count ? null : Target();
         if (target != null) pointer.PointAt(target);
 
-        (guideStart, ContinueButton.Active, FingerMask.Active) = (false, target is null, target != null);
+        guideStart = false;
+        ContinueButton.Active = target is null;
+        FingerMask.Active = target != null;
         talks.OfferNext(false);
         yield return Wait.RealSeconds(guideUIInfo.Step.NextInterval);
 
-        (guideStart, FingerMask.Active) = (target is null, false);
+        guideStart = target is null;
+        FingerMask.Active = false;
         talks.OfferNext(guideStart);
     }
 

@@ -29,7 +29,9 @@ sealed class GuidePointer(Node root, Action pressed)
 
     public void PointAt(Node control)
     {
-        (target, formerOrder, root.Active) = (control, control.SortingOrder, true);
+        target = control;
+        formerOrder = control.SortingOrder;
+        root.Active = true;
         ScrollIntoView(control);
         Spotlight.Init(control);
         Spotlight.ShowAnimation();
@@ -54,7 +56,8 @@ sealed class GuidePointer(Node root, Action pressed)
         var room = Canvas.Size - box.Center;
         var (isFromLeft, isFromAbove) = (room.X < HandRoom, room.Y < HandRoom || box.Height > box.Width * PictureShape);
         target.SortingOrder = root.EffectiveOrder + TargetOrder;
-        (Finger.Position, Finger.Scale) = (Canvas.FromScreen(box.Center), new(isFromLeft ? -1 : 1, isFromAbove ? -1 : 1));
+        Finger.Position = Canvas.FromScreen(box.Center);
+        Finger.Scale = new(isFromLeft ? -1 : 1, isFromAbove ? -1 : 1);
     }
 
     /// <summary>Leaves the control as it was found.</summary>

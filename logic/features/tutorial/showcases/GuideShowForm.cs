@@ -51,7 +51,8 @@ public sealed class GuideShowForm : UIBaseForm
         goTitle.SetText("Text", row.Content);
         imgTitle.Load(row.Title);
         imgIcon.Load(row.Path);
-        (imgIcon.Node.AnchoredPosition, imgIcon.Node.Scale) = (defaultPos, Vector2.Zero);
+        imgIcon.Node.AnchoredPosition = defaultPos;
+        imgIcon.Node.Scale = Vector2.Zero;
         imgIcon.Node.ScaleTo(1, PopSeconds).Eased(Ease.OutBack);
         Timers.After(Scope, ShowTime, () => FlyTo(UiManager.Instance.dicNavtf.GetValueOrDefault((UIFormId)row.UiFormId)));
     }

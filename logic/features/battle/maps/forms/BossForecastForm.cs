@@ -36,5 +36,9 @@ public sealed class BossForecastForm(Node node) : UIBaseForm
         CloseQuietly();
     }
 
-    void Arrive(float part) => (Content.Nudge, light.Alpha) = (new((1 - part) * Canvas.Size.X, 0), Math.Min(part, 1));
+    void Arrive(float part)
+    {
+        Content.Nudge = new((1 - part) * Canvas.Size.X, 0);
+        light.Alpha = Math.Min(part, 1);
+    }
 }

@@ -32,7 +32,8 @@ public sealed class FestivalSignInItem : ItemRender<FestivalSignInItemData>
         Node.SetActive("Due", Data.mState == Due);
         Node.SetActive("Content/FinishTran", Data.mState == Claimed);
         Node.SetActive("Content/WaitGet", Data.mState == Ahead);
-        (mButton_Get.Active, mButton_SignIn.Active) = (Data.mState == Due, Data.mState == Missed);
+        mButton_Get.Active = Data.mState == Due;
+        mButton_SignIn.Active = Data.mState == Missed;
     }
 
     static void DamiondsExchange(FestivalSignInItemData day)

@@ -32,7 +32,8 @@ public sealed class SigninDao : BaseDao<SigninDao>
     public override void RstData()
     {
         foreach (var day in DicSignin.Values) day.status = EnumSigninStatus.Unknown;
-        (CurrDay, today) = (0, default);
+        CurrDay = 0;
+        today = default;
     }
 
     /// <summary>Asks for the statuses, unless they have come today.</summary>
@@ -55,7 +56,8 @@ public sealed class SigninDao : BaseDao<SigninDao>
 
     void RecInfo(SigninData value)
     {
-        (CurrDay, today) = (value.mCurrDay, GMTimeUtils.CurrentNetTime);
+        CurrDay = value.mCurrDay;
+        today = GMTimeUtils.CurrentNetTime;
         foreach (var day in value.mSigninItemDatas.DistinctBy(day => day.mConfigDay))
             GetDataByConfigDay(day.mConfigDay)?.status = day.mStatus;
         Push(EventId_Signin, SigninInfo);

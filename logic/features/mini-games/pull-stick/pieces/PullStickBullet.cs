@@ -15,14 +15,16 @@ public sealed class PullStickBullet : HotfixEntityLogic
 
     public override void OnShow(object? userData)
     {
-        (data, isHit) = ((PullStickBulletData)userData!, false);
+        data = (PullStickBulletData)userData!;
+        isHit = false;
         if (!GameEntry.Entity.HasEntity(data.ParentEntity))
         {
             Hide();
             return;
         }
         GameEntry.Entity.AttachEntity(data.Id, data.ParentEntity);
-        (Node.LocalPosition, Node.Rotation) = (data.Position, data.Rotation);
+        Node.LocalPosition = data.Position;
+        Node.Rotation = data.Rotation;
     }
 
     public override void OnHide(bool isShutdown, object? userData) => ReferencePool.Release(data);

@@ -10,7 +10,8 @@ public sealed class PullStickBulletData : HotfixEntityData
     {
         var data = ReferencePool.Acquire<PullStickBulletData>();
         data.Fill(GameEntry.Entity.GenerateSerialId(), typeId);
-        (data.Position, data.ParentEntity) = (position, shooter.Id);
+        data.Position = position;
+        data.ParentEntity = shooter.Id;
         return data;
     }
 

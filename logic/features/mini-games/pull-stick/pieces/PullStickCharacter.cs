@@ -37,7 +37,8 @@ public class PullStickCharacter : PullStickEntity
     public override void OnInit(Tavoro.HotfixEntityLogic entityLogic, object? userData)
     {
         base.OnInit(entityLogic, userData);
-        (rigid, model) = (Node.Find<PhysicsBody>(""), Node.Find<Figure>("Model"));
+        rigid = Node.Find<PhysicsBody>("");
+        model = Node.Find<Figure>("Model");
         ArmatureComponent.Completed += OnAnimationComplete;
     }
 

@@ -36,11 +36,16 @@ public class PullStickEntity : HotfixEntityLogic
 
     public sealed override void OnShow(object? userData)
     {
-        (data, Board) = ((PullStickEntityData)userData!, PullStickForm.Instance!);
+        data = (PullStickEntityData)userData!;
+        Board = PullStickForm.Instance!;
         var row = HotfixGameEntry.DataTable.Find<GMPullStickScriptInfo>(data.TypeId);
-        (ObjectId, AttackSound, Priority) = (data.ObjectId, row?.AttackSound ?? 0, row?.Priority ?? 0);
+        ObjectId = data.ObjectId;
+        AttackSound = row?.AttackSound ?? 0;
+        Priority = row?.Priority ?? 0;
         Node.SetParent(data.ParentTransform);
-        (Node.AnchoredPosition, Node.Scale, Node.Rotation) = (data.Position, Vector2.One, data.Rotation);
+        Node.AnchoredPosition = data.Position;
+        Node.Scale = Vector2.One;
+        Node.Rotation = data.Rotation;
         Listen();
         OnPlaced();
         Board.LoadEntityFinish(this);

@@ -53,7 +53,8 @@ public sealed class PullStickSensor : PullStickEntity
     PullStickEntity? TryGetHost()
     {
         if (!IsShown || host != null || Board.GetEntityByObjectId(data.Param) is not { } found || found == this) return host;
-        (host, hostId) = (found, found.Id);
+        host = found;
+        hostId = found.Id;
         Board.OnDespawn += OnDespawn;
         return host;
     }

@@ -23,7 +23,8 @@ public sealed class PullStickStick : PullStickWall
     public void Pull()
     {
         if (IsPulled || Board.PlayStep != PullStickStep.Playing) return;
-        (IsPulled, Node.IgnoresPointer) = (true, true);
+        IsPulled = true;
+        Node.IgnoresPointer = true;
         SoundExtension.PlaySound(PullSound);
         Ring.Stop();
         Routines.Start(Node.Scope, Slide());
@@ -32,7 +33,8 @@ public sealed class PullStickStick : PullStickWall
     protected override void OnPlaced()
     {
         base.OnPlaced();
-        (IsPulled, Node.IgnoresPointer) = (false, false);
+        IsPulled = false;
+        Node.IgnoresPointer = false;
         Ring.Play("beckon");
     }
 
