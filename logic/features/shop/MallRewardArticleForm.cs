@@ -105,8 +105,8 @@ public sealed class MallRewardArticleForm(Node node) : UIBaseForm
         else if (reveal is { IsRunning: true }) EndReveal();
         else
         {
-            RewardFlight.Start(Items.Take(Columns * RowsInView).Select(item => item.Parcel));
             Close();
+            RewardFlight.Start(Items.Take(Columns * RowsInView).Select(item => item.Parcel));
         }
     }
 }

@@ -9,11 +9,11 @@ static class RewardFlight
     const float Seconds = 0.5f, Interval = 0.04f, Height = 130, LandedScale = 0.3f;
     const float PulseStrength = 0.12f, PulseSeconds = 0.2f;
 
-    /// <summary>Sends pictures off one after another, unless another screen hides where they would land.</summary>
+    /// <summary>Sends pictures off one after another, unless a form lies over the home screen, where they would land.</summary>
     public static void Start(IEnumerable<(Image Picture, bool IsGold)> rewards)
     {
-        if (!SoundExtension.IsBattleInFront || !UiManager.Instance.dicNavtf.TryGetValue(UIFormId.MainCityForm, out var city)) return;
-        if (city is not { IsDestroyed: false, ActiveInTree: true }) return;
+        if (!UiManager.Instance.dicNavtf.TryGetValue(UIFormId.MainCityForm, out var city)) return;
+        if (Input.NodeAt(city.ScreenRect.Center) is not { } top || !city.IsWithin(top)) return;
 
         foreach (var (index, (picture, isGold)) in rewards.Index()) Send(picture, isGold ? null : city, index * Interval);
     }

@@ -78,4 +78,19 @@ public sealed class DeliveryTests : IDisposable
         game.Device.Tap(popup["Root/Scroll View"].Node.ScreenRect.Min + new Vector2(10));
         Assert.False(game.IsOpen(UIFormId.MallArticleForm));
     }
+
+    [Theory]
+    [InlineData(false, 2)]
+    [InlineData(true, 0)]
+    public void Rewards_fly_off_only_where_their_goal_is_in_sight(bool isCovered, int flying)
+    {
+        if (isCovered) game.Open(UIFormId.MallForm);
+        game.OnServer(player => Rewards.Give(player, [new(0, EnemyGold, 1), new(0, Diamond, 1)]));
+        game.Wait(0.3);
+
+        game.Device.Tap(new Vector2(20, 20));
+
+        Assert.False(game.IsOpen(UIFormId.MallArticleForm));
+        Assert.Equal(flying, Stage.Root.Children.Count(node => node.Name == "FlyingReward"));
+    }
 }

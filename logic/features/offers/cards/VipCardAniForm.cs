@@ -2,7 +2,8 @@ namespace Tavoro.Hotfix;
 
 /// <summary>
 /// A shining card at the place that "VipCardPos" holds. Told the id of a card that was just bought, it first shows that one in the
-/// middle of the screen, where it turns and says its name, and then flies to the place; else it stays until the tutorial ends it.
+/// middle of the screen, where it turns and says its name, and then flies to the place; a tap ends that. Else it stays until the tutorial
+/// ends it.
 /// </summary>
 public sealed class VipCardAniForm(Node node) : UIBaseForm
 {
@@ -16,9 +17,16 @@ public sealed class VipCardAniForm(Node node) : UIBaseForm
     static readonly Vector2 Centre = new(0, 190);
 
     readonly Node card = node.Find("Content/VipCardIcon"), shade = node.Find("Content/Shade"), title = node.Find("Content/Title");
+    readonly Node skip = node.Find("Content/Shade/Skip");
     readonly Image picture = node.Find<Image>("Content/VipCardIcon/Picture");
 
     protected override FormEntrance Entrance => FormEntrance.None;
+
+    public override void OnInit(Tavoro.HotfixUGuiForm uiFormLogic, object? userData)
+    {
+        base.OnInit(uiFormLogic, userData);
+        shade.OnClick("Skip", CloseQuietly);
+    }
 
     public override void OnOpen(object? userData)
     {
@@ -44,6 +52,7 @@ public sealed class VipCardAniForm(Node node) : UIBaseForm
         card.Nudge = way;
         shade.Alpha = 0;
         title.Alpha = 0;
+        skip.Active = true;
         shade.FadeTo(1, 0.2f);
         Tween.Start(Scope, TurnSeconds, Turn).Eased(Ease.OutCubic).Then(() =>
         {
@@ -53,6 +62,7 @@ public sealed class VipCardAniForm(Node node) : UIBaseForm
         });
         Timers.After(Scope, ShowSeconds, () =>
         {
+            skip.Active = false;
             shade.FadeTo(0, FlightSeconds);
             title.FadeTo(0, FlightSeconds / 2);
             Tween.Start(Scope, FlightSeconds, part =>
