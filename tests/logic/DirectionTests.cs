@@ -48,6 +48,21 @@ public sealed partial class DirectionTests
         Assert.Empty(across.Where(use => views.Any(use.Used.IsSubclassOf)).Select(Describe).ToList());
     }
 
+    [Fact]
+    public void No_program_uses_what_the_host_keeps_as_uncalled()
+    {
+        var (host, uncalled) = (typeof(GameHost).Assembly, TypesIn("../host/uncalled"));
+        Type[] rooms = [typeof(GameHost), typeof(HotfixGameEntry), typeof(Server.GameServer), typeof(Desktop.DesktopGame), typeof(Driver.FormSamples)];
+
+        var callers = rooms.SelectMany(room => room.Assembly.GetTypes())
+            .Where(type => !IsUncalled(type) && TypesUsedBy(type).SelectMany(WithArguments).Any(IsUncalled));
+
+        Assert.Contains(host.GetTypes(), IsUncalled);
+        Assert.Empty(callers.Select(NameOf));
+
+        bool IsUncalled(Type type) => type.Assembly == host && uncalled.Contains(NameOf(type));
+    }
+
     static IEnumerable<(string User, Type Used)> Uses() =>
         (from type in typeof(HotfixGameEntry).Assembly.GetTypes()
          from used in TypesUsedBy(type).SelectMany(WithArguments)
