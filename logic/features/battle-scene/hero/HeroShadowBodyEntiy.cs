@@ -1,6 +1,6 @@
 namespace Tavoro.Hotfix;
 
-/// <summary>The body of the hero's violet double. It strikes by itself at a steady rate, and takes no notice of taps.</summary>
+/// <summary>The body of the hero's black double. It strikes by itself at a steady rate, and takes no notice of taps.</summary>
 public sealed class HeroShadowBodyEntiy : HeroPiece
 {
     float AttackInterval, attackTime;

@@ -46,6 +46,18 @@ sealed class HotfixDamageNumItem : BattleBaseNumItem
     }
 }
 
+/// <summary>The damage of a hard blow on a boss that fills the screen.</summary>
+sealed class HotfixHardBlowNumItem : BattleBaseNumItem
+{
+    const float HardestScale = 1.5f;
+
+    public void Init(Vector2 canvasPoint, string num, bool isHardest, int sort)
+    {
+        (Node.SortingOrder, Node.Scale) = (sort, new(isHardest ? HardestScale : 1));
+        Show(canvasPoint, "normal", "Content/Text", num);
+    }
+}
+
 /// <summary>The damage of a critical blow in critical time.</summary>
 sealed class HotfixCritNumItem : BattleBaseNumItem
 {

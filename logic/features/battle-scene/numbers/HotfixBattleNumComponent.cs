@@ -7,7 +7,8 @@ public sealed class HotfixBattleNumComponent
     public const int HomeOrder = 90;
 
     readonly NumberPool<HotfixShadowNumItem> shadows;
-    readonly NumberPool<HotfixDamageNumItem> damages, hardBlows;
+    readonly NumberPool<HotfixDamageNumItem> damages;
+    readonly NumberPool<HotfixHardBlowNumItem> hardBlows;
     readonly NumberPool<HotfixDoubleHitNumItem> combos;
     readonly NumberPool<HotfixCritNumItem> crits;
 
@@ -34,16 +35,13 @@ public sealed class HotfixBattleNumComponent
         crits = new("CritNum", "CritNumItem", damageRoot, instancePoolCapacity);
     }
 
-    /// <summary>
-    /// Shows the damage of a blow at a sorting order, <paramref name="shift"/> away from its place at home. One on a boss that fills
-    /// the screen grows with its <paramref name="force"/>: 0 for a plain blow, 1 for a hard one, 2 for the hardest.
-    /// </summary>
-    public void ShowDamageItem(string num, bool crit, int sort, Vector2 shift = default, int force = 0)
-    {
-        if (force == 0) damages.Spawn()?.Init(NextSpot() + shift, num, crit, sort);
-        else if (force == 1) hardBlows.Spawn()?.Init(NextSpot() + shift, num, crit: false, sort);
-        else hardBlows.Spawn()?.Init(Anchor + HardestShift + shift, num, crit: true, sort);
-    }
+    /// <summary>Shows the damage of a blow at a sorting order, <paramref name="shift"/> away from its place at home.</summary>
+    public void ShowDamageItem(string num, bool crit, int sort, Vector2 shift = default) =>
+        damages.Spawn()?.Init(NextSpot() + shift, num, crit, sort);
+
+    /// <summary>Shows the damage of a hard blow on a boss that fills the screen. It is no critical one, and only looks larger.</summary>
+    public void ShowHardBlowItem(string num, bool isHardest, int sort, Vector2 shift) =>
+        hardBlows.Spawn()?.Init((isHardest ? Anchor + HardestShift : NextSpot()) + shift, num, isHardest, sort);
 
     /// <summary>Shows the damage of a critical blow in critical time.</summary>
     public void ShowCritItem(string num) => crits.Spawn()?.Init(NextSpot(), num);

@@ -100,7 +100,7 @@ sealed class BossArena
         Sweep(point, force == 2 ? HeavyLight : PlainLight);
         FxDao.Instance.Play(target, Blows[force].Effect, order: 0)?.Node.Position = point;
         if (force > 0) boss.Node.Shake(Blows[force].Shake, ShakeSeconds);
-        if (damage.Length > 0) HotfixGameEntry.BattleNum.ShowDamageItem(damage, crit: false, order, NumberShift, force);
+        if (damage.Length > 0) ShowDamage(damage, force, order);
     }
 
     /// <summary>Shows an effect where the finger is.</summary>
@@ -132,6 +132,12 @@ sealed class BossArena
         Rear(BossBlowSound);
         hero.PlayBeHurt();
         End();
+    }
+
+    static void ShowDamage(string damage, int force, int order)
+    {
+        if (force == 0) HotfixGameEntry.BattleNum.ShowDamageItem(damage, crit: false, order, NumberShift);
+        else HotfixGameEntry.BattleNum.ShowHardBlowItem(damage, isHardest: force == 2, order, NumberShift);
     }
 
     /// <summary>The head that goes with a boss's picture: a giant's has the name of its figure.</summary>
