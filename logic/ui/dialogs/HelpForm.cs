@@ -33,7 +33,7 @@ public sealed partial class HelpForm(Node root) : UIBaseForm
             return;
         }
 
-        txtContent.Value = Numeral.Replace(row.Text, "$0".WrapColor("ffd24a"));
+        txtContent.Value = Numeral.Replace(row.Desc, "$0".WrapColor("ffd24a"));
         rtfHelp.LayoutNow();
         rtfBg.Height = rtfHelp.Height + FrameRoom;
     }

@@ -14,7 +14,7 @@ public abstract class IntroduceForm(Node root, int helpRow) : UIBaseForm
     public override void OnOpen(object? userData)
     {
         base.OnOpen(userData);
-        if (HotfixGameEntry.DataTable.Find<GMHelpInfo>(helpRow) is { } row) text.Value = row.Text;
+        if (HotfixGameEntry.DataTable.Find<GMHelpInfo>(helpRow) is { } row) text.Value = row.Desc;
         else GMDebug.Log("HelpInfo表没有找到对应描述");
     }
 }

@@ -24,6 +24,9 @@ public abstract class RowReader
 
     public string Text(string column) => At(column).NextText();
 
+    /// <summary>A text whose line feeds the cell can only spell, as a backslash and n.</summary>
+    public string Lines(string column) => Text(column).Replace("\\n", "\n", StringComparison.Ordinal);
+
     public Vector2 Vector2(string column) => new(At(column).NextFloats(stackalloc float[2]));
 
     public Vector3 Vector3(string column) => new(At(column).NextFloats(stackalloc float[3]));

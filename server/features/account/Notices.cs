@@ -8,10 +8,21 @@ static class Notices
     const int MarqueesParam = 3020;
     const long MarqueePause = 30 * TimeSpan.MillisecondsPerMinute;
 
-    static readonly int[] NoticeParams = [3010, 3011, 3012, 3013];
-
     /// <summary>Every notice, unread; only the first is unfolded.</summary>
-    public static GameNoticeData All(World world) => new() { mNoticeItemDatas = [.. NoticeParams.Select(id => Read(world, id))] };
+    public static GameNoticeData All(World world) => new()
+    {
+        mNoticeItemDatas =
+        [
+            .. world.Tables.All<GMNoticeInfo>().Select((row, place) => new GameNoticeItemData
+            {
+                mId = $"{row.Id}",
+                mType = EnumNoticeType.Default,
+                mTitle = row.Title,
+                mContent = row.Content,
+                mIsShow = place == 0,
+            }),
+        ],
+    };
 
     /// <summary>Lets a line run across a role's screen, if it is online.</summary>
     public static void Marquee(Player player, string text) =>
@@ -31,7 +42,7 @@ static class Notices
     [Command(Command_NoticeRead)]
     static NetStringValue MarkRead(Player player, NetStringValue id)
     {
-        Refusal.Unless(NoticeParams.Any(param => $"{param}" == id.Value), ErrorCode.NoSuchRow);
+        Refusal.Unless(player.Tables.All<GMNoticeInfo>().Any(row => $"{row.Id}" == id.Value), ErrorCode.NoSuchRow);
         player.State<Reader>().ReadIds.Add(id.Value!);
         RedDots.Refresh(player);
         return new(id.Value!);
@@ -39,7 +50,7 @@ static class Notices
 
     [On]
     static void Count(Player player, CountingDots dots) =>
-        dots.Add(EnumSystemId.Notice, NoticeParams.Count(param => !player.State<Reader>().ReadIds.Contains($"{param}")));
+        dots.Add(EnumSystemId.Notice, Section(player).mNoticeItemDatas.Count(notice => !notice.mIsRead));
 
     [On]
     static void PutOffMarquee(Player player, LoggingIn _) => player.State<Reader>().NextMarquee = player.Now + MarqueePause;
@@ -54,14 +65,6 @@ static class Notices
         var lines = player.Params.GetArrayValue<string>(MarqueesParam);
         Marquee(player, lines[player.Now / MarqueePause % lines.Length]);
     }
-
-    static GameNoticeItemData Read(World world, int id)
-    {
-        var (title, content) = world.Params.GetJsonValue<Text>(id);
-        return new() { mId = $"{id}", mType = EnumNoticeType.Default, mTitle = title, mContent = content, mIsShow = id == NoticeParams[0] };
-    }
-
-    sealed record Text(string title, string content);
 
     [Saved("notices")]
     sealed class Reader

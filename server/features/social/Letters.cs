@@ -2,39 +2,23 @@ namespace Tavoro.Server;
 
 using Tavoro.Hotfix;
 
-/// <summary>The letters of the story. Each is mailed once, at a day of play, a stage or a count of relives.</summary>
+/// <summary>The letters of the story. Each is mailed once, when a figure of the role's life has come so far.</summary>
 static class Letters
 {
-    const int FirstParam = 3101, LastParam = 3118;
-
-    static readonly Dictionary<int, string> Occasions = new()
-    {
-        [TaskEvent.DaysPlayed] = "login",
-        [TaskEvent.HighestStage] = "stage",
-        [TaskEvent.Relives] = "relive",
-    };
-
     [On]
     static void SendWhatIsDue(Player player, Progressed progress)
     {
-        if (!Occasions.TryGetValue(progress.EventId, out var occasion)) return;
-
-        var (sent, reached) = (player.State<Sent>().Params, TaskEvents.Lifetime(player, progress.EventId));
-        foreach (var id in Enumerable.Range(FirstParam, LastParam - FirstParam + 1).Except(sent).ToList())
+        foreach (var letter in player.Tables.All<GMLetterInfo>().Where(letter => letter.EventId == progress.EventId))
         {
-            var letter = player.Params.GetJsonValue<Letter>(id);
-            if (letter.when.Split(':') is not [var kind, var figure] || kind != occasion || reached < long.Parse(figure)) continue;
-
-            sent.Add(id);
-            Mail.Send(player, letter.title, $"{letter.content}\n\n——{letter.sender}", letter.goods);
+            if (TaskEvents.Lifetime(player, letter.EventId) < letter.EventNum || !player.State<Sent>().Params.Add(letter.Id)) continue;
+            Mail.Send(player, letter.Title, $"{letter.Content}\n\n——{letter.Sender}", Tool.GetRewards(letter.Reward));
         }
     }
-
-    sealed record Letter(string when, string sender, string title, string content, List<RewardData> goods);
 
     [Saved("letters")]
     sealed class Sent
     {
+        /// <summary>The ids of letters.</summary>
         public HashSet<int> Params = [];
     }
 }

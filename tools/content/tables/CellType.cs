@@ -23,6 +23,10 @@ sealed record CellType(
 
     public static readonly CellType Texts = new("text[]", "texts between ',' or '|'", "string[]", "Texts", _ => true, WriteText);
 
+    /// <summary>A text of several lines.</summary>
+    public static readonly CellType Lines =
+        new("lines", "a text with a backslash only before n", "string", "Lines", cell => !cell.Replace("\\n", "").Contains('\\'), WriteText);
+
     /// <summary>A JSON list of goods and their counts, kept as text; <see cref="TextChecks"/> looks inside.</summary>
     public static readonly CellType Reward = new("reward", "a reward list", "string", "Text", _ => true, WriteText);
 
@@ -41,6 +45,7 @@ sealed record CellType(
         new("double", "a number", "double", "Double", cell => IsNumber(cell, out _), (file, cell) => file.Write(double.Parse(cell))),
         new("bool", "true or false", "bool", "Bool", cell => bool.TryParse(cell, out _), (file, cell) => file.Write(bool.Parse(cell))),
         Text,
+        Lines,
         new("vector2", "two numbers as x,y", "Vector2", "Vector2", cell => IsVector(cell, 2), WriteFloats),
         new("vector3", "three numbers as x,y,z", "Vector3", "Vector3", cell => IsVector(cell, 3), WriteFloats),
         new("vector4", "four numbers as x,y,z,w", "Vector4", "Vector4", cell => IsVector(cell, 4), WriteFloats),

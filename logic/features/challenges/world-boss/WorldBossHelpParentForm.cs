@@ -22,7 +22,7 @@ public sealed class WorldBossHelpParentForm : ParentForm
         const int HelpId = 9;
 
         protected override void Init() =>
-            Node.SetText("HelpBg/Help", HotfixGameEntry.DataTable.Row<GMHelpInfo>(HelpId).Text);
+            Node.SetText("HelpBg/Help", HotfixGameEntry.DataTable.Row<GMHelpInfo>(HelpId).Desc);
     }
 
     sealed class WorldBossHelpMethodChildForm(Node node) : ChildForm(node, EnumSystemId.WorldBossHelpRules);

@@ -24,8 +24,8 @@ sealed partial class TextChecks(SourceTables tables)
         if (type == CellType.Reward) cell.Expect(cell.JsonEntries is [_, ..] all && all.All(IsReward), "a list of \"gid\" and \"nums\"");
         if (cell.Text.StartsWith('[') && cell.Text.Contains("\"gid\"")) CheckRewards(cell);
         if (cell.Text.Contains('<')) CheckTags(cell);
-        if (cell.Text.Contains('\\')) CheckBackslashes(cell);
-        if (type == CellType.Text && cell.Text.AsSpan().ContainsAny('{', '}')) CheckBraces(cell);
+        if (type != CellType.Lines) cell.Expect(!cell.Text.Contains('\\'), "no backslash: only the type lines turns \\n into a line feed");
+        if ((type == CellType.Text || type == CellType.Lines) && cell.Text.AsSpan().ContainsAny('{', '}')) CheckBraces(cell);
 
         static bool IsReward(Cell entry) => entry.Rewards.Count == 1;
     }
@@ -54,12 +54,6 @@ sealed partial class TextChecks(SourceTables tables)
         }
         cell.Expect(open.Count == 0, "every tag to be closed");
         cell.Expect(!BadColour.IsMatch(cell.Text), "colours as #RRGGBB or #RRGGBBAA");
-    }
-
-    static void CheckBackslashes(Cell cell)
-    {
-        if (cell.Row.Table.Name == "HelpInfo") cell.Expect(!cell.Text.Replace("\\n", "").Contains('\\'), "a backslash only before n");
-        else if (cell.Row.Table.Name != "ParamInfo") cell.Fault("no backslash: only help texts turn \\n into a line feed");
     }
 
     static void CheckBraces(Cell cell)
