@@ -74,6 +74,16 @@ public sealed class DragonTowerTests : IDisposable
     }
 
     [Fact]
+    public void Even_the_hardest_blows_show_as_plain_damage()
+    {
+        Enter();
+        game.Hammer(15);
+
+        var numbers = Stage.Root.GetAllInChildren<Text>().Where(text => text.Node.ActiveInTree && text.Value == "200");
+        Assert.Equal(["Text"], numbers.Select(text => text.Node.Name).Distinct());
+    }
+
+    [Fact]
     public void Stamina_grows_dearer_sells_out_and_is_back_the_next_day()
     {
         var (page, before) = (game.Open(UIFormId.DragonTower), Diamonds);
