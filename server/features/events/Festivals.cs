@@ -7,7 +7,11 @@ static class Festivals
 {
     public const int Spring = 6, Lantern = 7;
 
-    const int RechargeTaskType = 6, ActivityPlace = 3;
+    static readonly RechargeLadder[] Ladders =
+    [
+        new(FestivalRechargeDao.Total, EnumSystemId.FestivalRechargeForm1, EnumSystemId.FestivalForm),
+        new(FestivalRechargeDao.Daily, EnumSystemId.FestivalRechargeForm2, EnumSystemId.FestivalForm),
+    ];
 
     /// <summary>The two festivals take turns.</summary>
     public static int TypeOf(Period window) => window.Round % 2 == 0 ? Spring : Lantern;
@@ -22,8 +26,7 @@ static class Festivals
     [Command(Command_FestivalRechargeData, ReadOnly = true)]
     static RechargeData Show(Player player, NetIntValue activity)
     {
-        var ladder = Ladders(player).FirstOrDefault(ladder => ladder.ActivityId == activity.Value)
-            ?? throw new Refusal(ErrorCode.NoSuchRow);
+        var ladder = Array.Find(Ladders, ladder => ladder.ActivityId == activity.Value) ?? throw new Refusal(ErrorCode.NoSuchRow);
         var window = Calendar.Demand(player, ladder.ActivityId);
         var page = Recharges.Page(player, ladder, window);
         page.mFestivalType = TypeOf(window);
@@ -31,16 +34,5 @@ static class Festivals
     }
 
     [On]
-    static void Offer(Player player, LaddersAsked asked) => asked.Ladders.AddRange(Ladders(player));
-
-    static RechargeLadder[] Ladders(Player player) =>
-    [
-        Ladder(player, FestivalRechargeDao.Total, EnumSystemId.FestivalRechargeForm1),
-        Ladder(player, FestivalRechargeDao.Daily, EnumSystemId.FestivalRechargeForm2),
-    ];
-
-    static RechargeLadder Ladder(Player player, int activityId, EnumSystemId tab) => new(activityId, tab, EnumSystemId.FestivalForm,
-        from row in player.Tables.All<GMBattleTaskInfo>()
-        where row.TaskType == RechargeTaskType && row.Levels[ActivityPlace] == activityId
-        select new RechargeTier(row));
+    static void Offer(Player _, LaddersAsked asked) => asked.Ladders.AddRange(Ladders);
 }

@@ -28,13 +28,10 @@ static class MergeCelebration
     }
 
     [On]
-    static void Offer(Player player, LaddersAsked asked)
+    static void Offer(Player _, LaddersAsked asked)
     {
-        var tiers = Rows(player).Where(row => row.EventId == TaskEvent.YuanPaid).Select(row => new RechargeTier(row));
-        Add(EnumSystemId.MergeServerContinuous, tiers.Where(tier => tier.YuanADay > 0));
-        Add(EnumSystemId.MergeServerAccruing, tiers.Where(tier => tier.YuanADay == 0));
-
-        void Add(EnumSystemId tab, IEnumerable<RechargeTier> own) => asked.Ladders.Add(new((int)tab, tab, EnumSystemId.MergeServer, own));
+        foreach (var tab in new[] { EnumSystemId.MergeServerContinuous, EnumSystemId.MergeServerAccruing })
+            asked.Ladders.Add(new((int)tab, tab, EnumSystemId.MergeServer));
     }
 
     [On]
@@ -57,7 +54,7 @@ static class MergeCelebration
     static SevenDaySignIn Week(Player player, Period window)
     {
         var tally = ActivityTally.Of(player, SignIn, window);
-        var days = Rows(player).Where(row => row.EventId == 0).Select(row => (row.EventNum, row.Reward));
+        var days = Rows(player).Select(row => (row.EventNum, row.Reward));
         return new([.. days], Math.Max(1, tally.Count(Visits)), tally);
     }
 }

@@ -5,29 +5,26 @@ using Tavoro.Hotfix;
 /// <summary>The standing recharge ladders: those of the activity hub, and the daily one, which has a form of its own.</summary>
 static class RechargeRewards
 {
-    const int Daily = 32000, DailyParam = 1810;
-
-    /// <summary>The activity that counts days with a payment of any size.</summary>
-    const int Continuous = 6;
-
-    static readonly (int Activity, int Param, EnumSystemId Tab)[] HubPages =
+    static readonly RechargeLadder[] HubLadders =
     [
-        (Activity: 4, Param: 1811, EnumSystemId.ActivityTotalRecharge),
-        (Activity: 5, Param: 1812, EnumSystemId.ActivityDailyRecharge),
-        (Activity: Continuous, Param: 1813, EnumSystemId.ActivityContinuousRecharge),
-        (Activity: 7, Param: 1814, EnumSystemId.ActivityStrengthenStone),
-        (Activity: 8, Param: 1815, EnumSystemId.ActivityAdvanceStone),
-        (Activity: 28, Param: 1816, EnumSystemId.ActivityTotalRecharge),
-        (Activity: 100200, Param: 1817, EnumSystemId.EveryMonthRecharge),
+        new(4, EnumSystemId.ActivityTotalRecharge, EnumSystemId.WonderfulActivity),
+        new(5, EnumSystemId.ActivityDailyRecharge, EnumSystemId.WonderfulActivity),
+        new(6, EnumSystemId.ActivityContinuousRecharge, EnumSystemId.WonderfulActivity),
+        new(7, EnumSystemId.ActivityStrengthenStone, EnumSystemId.WonderfulActivity),
+        new(8, EnumSystemId.ActivityAdvanceStone, EnumSystemId.WonderfulActivity),
+        new(28, EnumSystemId.ActivityTotalRecharge, EnumSystemId.WonderfulActivity),
+        new(100200, EnumSystemId.EveryMonthRecharge, EnumSystemId.WonderfulActivity),
     ];
 
+    static readonly RechargeLadder Daily = new(32000, EnumSystemId.EveryDayRechargeForm, EnumSystemId.Unkown);
+
     [On]
-    static void Offer(Player player, LaddersAsked asked) => asked.Ladders.AddRange([.. HubLadders(player), DailyLadder(player)]);
+    static void Offer(Player _, LaddersAsked asked) => asked.Ladders.AddRange([.. HubLadders, Daily]);
 
     // Every login asks, also while the operator has closed it: then it has no tiers.
     [Command(Command_EveryDayRechargeData, ReadOnly = true)]
-    static EveryDayRechargeData DailyPage(Player player) => Calendar.Window(player, Daily) is { } window
-        ? new(window.End, Recharges.Page(player, DailyLadder(player), window).mRechargeItemDataList.ConvertAll(AsTask))
+    static EveryDayRechargeData DailyPage(Player player) => Calendar.Window(player, Daily.ActivityId) is { } window
+        ? new(window.End, Recharges.Page(player, Daily, window).mRechargeItemDataList.ConvertAll(AsTask))
         : new(Period.DayOf(player.World.Today).End, []);
 
     [Command(Command_EveryDayRechargeGet)]
@@ -46,24 +43,11 @@ static class RechargeRewards
     static void PushPages(Player player)
     {
         player.Push(Command_EveryDayRechargeData, DailyPage(player));
-        foreach (var ladder in HubLadders(player))
+        foreach (var ladder in HubLadders)
         {
             if (Calendar.Window(player, ladder.ActivityId) is { } window)
                 player.Push(Command_RechargeData, Recharges.Page(player, ladder, window));
         }
-    }
-
-    static IEnumerable<RechargeLadder> HubLadders(Player player) => HubPages.Select(page =>
-        new RechargeLadder(page.Activity, page.Tab, EnumSystemId.WonderfulActivity,
-            Tiers(player, page.Param, page.Activity == Continuous)));
-
-    static RechargeLadder DailyLadder(Player player) =>
-        new(Daily, EnumSystemId.EveryDayRechargeForm, EnumSystemId.Unkown, Tiers(player, DailyParam, countsDays: false));
-
-    static IEnumerable<RechargeTier> Tiers(Player player, int param, bool countsDays)
-    {
-        foreach (var tier in player.Params.GetJsonValue<List<Tier>>(param))
-            yield return new(tier.id, tier.title, tier.target, tier.reward, YuanADay: countsDays ? 1 : 0);
     }
 
     static ItemTaskEventInfo AsTask(RechargeItemData tier)
@@ -80,6 +64,4 @@ static class RechargeRewards
         var award = Tool.Serialize(tier.mAward);
         return new() { mId = tier.mId, mAward = award, mIsComplete = isReached, mIsReward = tier.mState != 0, mEventList = [paid] };
     }
-
-    sealed record Tier(int id, int target, string title, List<RewardData> reward);
 }

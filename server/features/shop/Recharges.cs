@@ -3,8 +3,8 @@ namespace Tavoro.Server;
 using Tavoro.Hotfix;
 
 /// <summary>
-/// The ladders that reward recharges. A feature names its own on <see cref="LaddersAsked"/>; progress within the activity's window,
-/// claims and red dots are seen to here.
+/// The ladders that reward recharges, by the table RechargeTierInfo. A feature names its own on <see cref="LaddersAsked"/>; progress
+/// within the activity's window, claims and red dots are seen to here.
 /// </summary>
 static class Recharges
 {
@@ -20,6 +20,7 @@ static class Recharges
     public static RechargeData Page(Player player, RechargeLadder ladder, Period window)
     {
         var claims = ActivityTally.Of(player, ladder.ActivityId, window);
+        var tiers = player.Tables.All<GMRechargeTierInfo>().Where(tier => tier.Activity == ladder.ActivityId);
         return new()
         {
             mType = ladder.ActivityId,
@@ -27,14 +28,14 @@ static class Recharges
             mFinishTime = window.End,
             mRechargeItemDataList =
             [
-                .. ladder.Tiers.Select(tier => new RechargeItemData
+                .. tiers.Select(tier => new RechargeItemData
                 {
                     mId = tier.Id,
                     mTitle = tier.Title,
-                    mTargetNumber = tier.Target,
+                    mTargetNumber = Target(tier),
                     mAccomplishNumber = Progress(player, tier, window),
                     mState = claims.Has(tier.Id) ? RechargeItemData.Claimed : 0,
-                    mAward = tier.Reward,
+                    mAward = Tool.GetRewards(tier.Reward),
                 }),
             ],
         };
@@ -45,11 +46,11 @@ static class Recharges
     [Command(Command_FestivalRechargeGetAward)]
     public static RechargeGetAward Claim(Player player, NetIntValue tierId)
     {
-        var (ladder, window) = DemandOpen(player, ladder => ladder.Tiers.Any(tier => tier.Id == tierId.Value));
+        var tier = player.Tables.Demand<GMRechargeTierInfo>(tierId.Value);
+        var (ladder, window) = DemandOpen(player, ladder => ladder.ActivityId == tier.Activity);
         Unlocks.Demand(player, ladder.Feature);
 
-        var tier = ladder.Tiers.First(tier => tier.Id == tierId.Value);
-        ActivityTally.Of(player, ladder.ActivityId, window).Claim(tier.Id, Progress(player, tier, window) >= tier.Target);
+        ActivityTally.Of(player, ladder.ActivityId, window).Claim(tier.Id, Progress(player, tier, window) >= Target(tier));
         Rewards.Give(player, tier.Reward);
         RedDots.Refresh(player);
         return new() { mValue = Granted, mId = tier.Id };
@@ -85,8 +86,12 @@ static class Recharges
         }
     }
 
-    static int Progress(Player player, RechargeTier tier, Period window) =>
-        tier.YuanADay > 0 ? DailyYuan(player, window).Count(yuan => yuan >= tier.YuanADay) : YuanIn(player, window);
+    static bool CountsDays(GMRechargeTierInfo tier) => tier.Days > 0;
+
+    static int Target(GMRechargeTierInfo tier) => CountsDays(tier) ? tier.Days : tier.Yuan;
+
+    static int Progress(Player player, GMRechargeTierInfo tier, Period window) =>
+        CountsDays(tier) ? DailyYuan(player, window).Count(yuan => yuan >= tier.Yuan) : YuanIn(player, window);
 
     static IEnumerable<long> DailyYuan(Player player, Period window) =>
         player.State<Payments>().YuanByDay.Where(day => day.Key >= World.DateOf(window.Start)).Select(day => day.Value);
@@ -121,18 +126,4 @@ sealed record LaddersAsked
 
 /// <param name="Feature">What must be unlocked for a claim; also the red dot of the ladder's tab.</param>
 /// <param name="Entrance">The red dot that sums it up; without one the server counts none for this ladder.</param>
-/// <param name="Tiers">Read only while the activity is open.</param>
-sealed record RechargeLadder(int ActivityId, EnumSystemId Feature, EnumSystemId Entrance, IEnumerable<RechargeTier> Tiers);
-
-/// <param name="Id">Unique over all ladders that can be open together.</param>
-/// <param name="YuanADay">Above 0, the target counts the days on which so much was paid; else it counts yuan.</param>
-sealed record RechargeTier(int Id, string Title, int Target, List<RewardData> Reward, int YuanADay = 0)
-{
-    const int YuanADayPlace = 5;
-
-    /// <summary>The tier that a row of the task table describes.</summary>
-    public RechargeTier(GMBattleTaskInfo row)
-        : this(row.Id, row.Desc, row.EventNum, Tool.GetRewards(row.Reward), row.Levels[YuanADayPlace])
-    {
-    }
-}
+sealed record RechargeLadder(int ActivityId, EnumSystemId Feature, EnumSystemId Entrance);

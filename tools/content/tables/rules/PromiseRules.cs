@@ -82,7 +82,7 @@ sealed class PromiseRules : RuleSet
     {
         foreach (var kind in Ids("1-3"))
             ExpectGrowingWorth(Tables["ActivityWelfareRebateInfo"].Where("RebateType", kind).Select(step => step["Reward"]));
-        foreach (var ladder in Ids("1810 1811 1814-1817")) ExpectGrowingWorth(Param(ladder).JsonEntries);
+        foreach (var ladder in Tables["RechargeTierInfo"].By("Activity")) ExpectGrowingWorth(ladder.Select(tier => tier["Reward"]));
     }
 
     void ExpectGrowingWorth(IEnumerable<Cell> rewards)
