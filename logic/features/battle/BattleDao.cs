@@ -28,8 +28,8 @@ public sealed partial class BattleDao : BaseDao<BattleDao>, IBattleProgress
     public BattleDao() =>
         (health, roster, overflow, gold, hero, crits) = (new(totals), new(totals), new(totals), new(totals), new(totals), new(totals));
 
-    /// <inheritdoc cref="SoundExtension.IsBattleInFront"/>
-    public static bool isPlayBattleSound { get => SoundExtension.IsBattleInFront; set => SoundExtension.IsBattleInFront = value; }
+    /// <inheritdoc cref="Foreground.IsBattleInFront"/>
+    public static bool isPlayBattleSound => Foreground.IsBattleInFront;
 
     /// <summary>The player's progress; a blank record before the first login.</summary>
     public BattleData mBattleData { get; private set; } = new();
@@ -41,7 +41,6 @@ public sealed partial class BattleDao : BaseDao<BattleDao>, IBattleProgress
     public override void InitData()
     {
         BattleProgress.Instance.Source = this;
-        isPlayBattleSound = true;
         On<HeroRec>(Command_SaveMapLevel, SaveMapRec);
         On<NetIntValue>(Command_BattleKillEnemy, RecKillBoxEnemy);
         On(Command_BattleGetDorpReward, RecGetDorpReward);
@@ -87,7 +86,7 @@ public sealed partial class BattleDao : BaseDao<BattleDao>, IBattleProgress
         mDamage = BigNum.zero;
         hasDrop = 0;
         CriticalTimeOut = 0;
-        Time.Speed = 1;
+        GameSpeed.Instance.Restore();
     }
 
     /// <summary>Drops what a relive would keep, on the way back to the login screen.</summary>
@@ -95,7 +94,6 @@ public sealed partial class BattleDao : BaseDao<BattleDao>, IBattleProgress
     {
         health.Clear();
         reliving = false;
-        HadBattleFail = false;
         reliveData = new();
         flyType = null;
     }
@@ -106,6 +104,7 @@ public sealed partial class BattleDao : BaseDao<BattleDao>, IBattleProgress
         DropRunningSkills();
         DropRunningSSkills();
         mBattleData = battleData;
+        HadBattleFail = false;
         confirmedLevel = battleData.mMapLevel;
         hero.Reset();
         ForgetEnemies();

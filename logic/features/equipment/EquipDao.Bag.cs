@@ -132,11 +132,12 @@ public sealed partial class EquipDao
 
         ReqSellEquip(weakest.ConvertAll(piece => piece.mSId));
         var diamonds = weakest.Sum(piece => piece.SellPrice.nums);
-        UiManager.Instance.ShowTipsForm("", $"装备超出{limit}件\n已自动出售掉{weakest.Count}件低级装备\n获得了{diamonds}个钻石", isShowCancel: false);
+        var report = $"装备超出{limit}件\n已自动出售掉{weakest.Count}件低级装备\n获得了{diamonds}个钻石";
+        Foreground.AfterRound(() => UiManager.Instance.ShowTipsForm("", report, isShowCancel: false));
     }
 
-    void WarnOfLimit() =>
-        UiManager.Instance.ShowCustomTipsForm("", "您的装备已经快装不下了\n点击出售掉不需要的装备", new("确定"), new("批量出售", GoSelling));
+    void WarnOfLimit() => Foreground.AfterRound(() => UiManager.Instance.ShowCustomTipsForm(
+        "", "您的装备已经快装不下了\n点击出售掉不需要的装备", new("确定"), new("批量出售", GoSelling)));
 
     void GoSelling()
     {

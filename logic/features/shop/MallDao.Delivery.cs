@@ -3,18 +3,19 @@ namespace Tavoro.Hotfix;
 // What the server has delivered. Articles have reached the inventory by then; gold and MP are the client's to credit.
 public sealed partial class MallDao
 {
-    /// <summary>What was delivered while the tutorial had the screen.</summary>
+    /// <summary>What was delivered while the tutorial or a round had the screen.</summary>
     readonly List<MallRspData> heldRewards = [];
 
     /// <summary>The latest delivery of gold that this session has credited; 0 for none.</summary>
     public long LastReceipt { get; private set; }
 
-    /// <summary>Shows goods in the rewards popup, behind those that it is showing and after a guide. It credits nothing.</summary>
+    /// <summary>Shows goods in the rewards popup, behind those that it is showing and after a guide or round. It credits nothing.</summary>
     public void ShowRewards(NetArray<MallRspData> goods)
     {
-        if (GuideHooks.Instance.Guiding)
+        if (GuideHooks.Instance.Guiding || Foreground.IsRoundRunning)
         {
             goods.Value?.ForEach(Hold);
+            Foreground.AfterRound(ShowHeldRewards);
             return;
         }
 
@@ -29,10 +30,10 @@ public sealed partial class MallDao
         if (!UiManager.Instance.HasForm(UIFormId.MallArticleForm)) UiManager.Instance.OldShowForm(UIFormId.MallArticleForm, goods);
     }
 
-    /// <summary>Shows in one popup all that has waited for the tutorial.</summary>
+    /// <summary>Shows in one popup all that has waited, unless the tutorial still runs.</summary>
     public void ShowHeldRewards()
     {
-        if (heldRewards.Count == 0) return;
+        if (heldRewards.Count == 0 || GuideHooks.Instance.Guiding) return;
 
         NetArray<MallRspData> goods = new([.. heldRewards]) { mType = (int)RewardShow.Popup };
         heldRewards.Clear();

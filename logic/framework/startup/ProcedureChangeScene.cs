@@ -16,7 +16,7 @@ public sealed class ProcedureChangeScene : ProcedureBase
         base.OnEnter(fsm);
         scene?.Destroy();
         scene = null;
-        Time.Speed = 1;
+        GameSpeed.Instance.Restore();
 
         var sceneId = fsm.GetData<int>(NextSceneId);
         targetScene = (HotfixSceneId)sceneId;

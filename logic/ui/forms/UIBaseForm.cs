@@ -17,6 +17,12 @@ public abstract class UIBaseForm : HotfixUGuiForm
     /// <summary>The form's sorting order; right from the first depth change after an opening.</summary>
     public int Depth => UIFormLogic.Depth;
 
+    /// <summary>Whether the form takes the battle's place on the screen, as every game and fight does.</summary>
+    public virtual bool TakesBattlePlace => UIForm.PauseCoveredUIForm;
+
+    /// <summary>Whether a round or a fight is running in it, to which every tap belongs.</summary>
+    public virtual bool IsRoundRunning => UIForm.PauseCoveredUIForm;
+
     /// <summary>Subscriptions that end when the form closes.</summary>
     protected Subscriptions Events { get; } = new();
 

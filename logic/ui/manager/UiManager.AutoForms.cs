@@ -29,23 +29,14 @@ public sealed partial class UiManager
     {
         var guiding = GuideHooks.Instance.Guiding;
         if ((isWait || !guiding) && mAutoOrder.Contains(formid)) mAutoFormList.Add(formid);
-        if (!isShow || !SoundExtension.IsBattleInFront) return;
+        if (!isShow || !Foreground.IsBattleInFront) return;
 
         Log.Info($"引导状态：{guiding}");
         ShowAuto();
     }
 
     /// <summary>Shows the first queued pop-up that has something to show, if neither another nor a reward is showing.</summary>
-    public void ShowAuto()
-    {
-        if (IsOpenOrLoading(UIFormId.MallArticleForm)) return;
-
-        foreach (var formId in mAutoOrder)
-        {
-            if (!CanShowAutoForm || HoldsAutoFormsBack || GuideHooks.Instance.Guiding || mCurAutoFormId != null) return;
-            if (mAutoFormList.Remove(formId) && this.TryPopUp(formId)) mCurAutoFormId = formId;
-        }
-    }
+    public void ShowAuto() => Foreground.AfterRound(ShowNextAutoForm);
 
     /// <summary>The pop-up that is showing has led to a form: the next one waits until that has closed too.</summary>
     public void PassAutoFormOn(UIFormId formId)
@@ -65,6 +56,17 @@ public sealed partial class UiManager
         mAutoFormList.Clear();
         CanShowAutoForm = false;
         mCurAutoFormId = null;
+    }
+
+    void ShowNextAutoForm()
+    {
+        if (IsOpenOrLoading(UIFormId.MallArticleForm)) return;
+
+        foreach (var formId in mAutoOrder)
+        {
+            if (!CanShowAutoForm || HoldsAutoFormsBack || GuideHooks.Instance.Guiding || mCurAutoFormId != null) return;
+            if (mAutoFormList.Remove(formId) && this.TryPopUp(formId)) mCurAutoFormId = formId;
+        }
     }
 
     /// <summary>A form has closed or failed to open: if it was the pop-up, the next one follows.</summary>

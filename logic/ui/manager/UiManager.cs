@@ -13,6 +13,9 @@ public sealed partial class UiManager : Singleton<UiManager>
     /// <summary>The host's forms. Where the logic runs without a host, nothing opens.</summary>
     UIComponent? Forms { get; set; }
 
+    /// <summary>The logic of every open form.</summary>
+    public IReadOnlyCollection<UIBaseForm> OpenForms => mOpenFormList.Values;
+
     /// <summary>Opens a form, which gets a <see cref="Link"/> with the data.</summary>
     public void ShowForm(UIFormId uIFormId, object? data = null) => ShowForm(uIFormId, EnumSystemId.Unkown, data);
 

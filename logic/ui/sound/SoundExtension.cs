@@ -10,9 +10,6 @@ public static class SoundExtension
 
     static readonly SoundOptions MusicOptions = new(Loop: true, FadeIn: FadeVolumeDuration);
 
-    /// <summary>Whether the battle is in front, so that its sounds and announcements may play.</summary>
-    public static bool IsBattleInFront { get; set; } = true;
-
     /// <summary>Plays a row as what it is: music, a sound of the game or one of the interface.</summary>
     public static Voice? PlaySound(int soundId) => HotfixGameEntry.DataTable.Find<GMSoundInfo>(soundId) switch
     {
@@ -22,8 +19,8 @@ public static class SoundExtension
         _ => null,
     };
 
-    /// <summary>Plays a row only while the battle may be heard.</summary>
-    public static Voice? PlayBattleSound(int soundId) => IsBattleInFront ? PlaySound(soundId) : null;
+    /// <summary>Plays a row only while the battle is in front.</summary>
+    public static Voice? PlayBattleSound(int soundId) => Foreground.IsBattleInFront ? PlaySound(soundId) : null;
 
     public static Voice? PlayUISound(int soundId, bool isLoop = false) => PlaySoundById(soundId, isLoop, UISoundGroupName);
 

@@ -1,5 +1,6 @@
 namespace Tavoro.Tests;
 
+using Tavoro.Driver;
 using Tavoro.Hotfix;
 using Tavoro.Server;
 
@@ -40,6 +41,35 @@ public sealed class CriticalModeTests : HeroTest
 
         Game.Close(Id);
 
+        Assert.Equal(1, Time.Speed);
+    }
+
+    [Fact]
+    public void Its_slow_motion_is_for_the_battle_alone()
+    {
+        StartRound(hasRight: true);
+        Game.Until(() => Time.Speed < 1);
+
+        BuiltForms.Open(Game, UIFormId.DragonTowerBattle);
+        Game.Form(UIFormId.DragonTowerBattle);
+        Game.Step();
+
+        Assert.Equal((1, EnumBattleCriticalStatus.ClickSuccessAnimation), (Time.Speed, Status));
+    }
+
+    [Fact]
+    public void Closed_while_the_link_is_lost_it_leaves_the_game_stopped_until_then_and_slow_no_more()
+    {
+        StartRound(hasRight: true);
+        Game.Until(() => Time.Speed < 1);
+        Game.Server.Stop();
+        Game.Until(() => Time.Speed == 0);
+
+        Game.Close(Id);
+        Assert.Equal(0, Time.Speed);
+
+        Game.Server.Restart();
+        Game.Until(() => !Game.IsOpen(UIFormId.ReconnectForm));
         Assert.Equal(1, Time.Speed);
     }
 

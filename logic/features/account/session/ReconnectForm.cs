@@ -17,7 +17,6 @@ public sealed class ReconnectForm(Node node) : UIBaseForm
     readonly Image ring = node.Find<Image>("BgImage2/Panel/Ring");
     int count;
     bool hasGivenUp;
-    float? speedBeforePause;
 
     /// <summary>Whether the form is open.</summary>
     public static bool IsShow { get => Socket.IsReconnectShown; private set => Socket.IsReconnectShown = value; }
@@ -63,8 +62,7 @@ public sealed class ReconnectForm(Node node) : UIBaseForm
     public override void OnClose(bool isShutdown, object? userData)
     {
         IsShow = false;
-        Time.Speed = speedBeforePause ?? Time.Speed;
-        speedBeforePause = null;
+        GameSpeed.Instance.IsStopped = false;
         GameEntryBase.Setting.SetInt(Constant.NetKey.LastReconnectCount, count);
         base.OnClose(isShutdown, userData);
     }
@@ -77,8 +75,7 @@ public sealed class ReconnectForm(Node node) : UIBaseForm
         }
 
         dialog.Active = true;
-        speedBeforePause = Time.Speed;
-        Time.Speed = 0;
+        GameSpeed.Instance.IsStopped = true;
         Tween.Start(Scope, 1, Spin).Looped().InRealTime();
         while (count < MaxCycles)
         {

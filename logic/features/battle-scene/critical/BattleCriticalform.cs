@@ -11,8 +11,8 @@ public sealed class BattleCriticalform : UIBaseForm
     /// <summary>No more clicks a second than these count.</summary>
     const int MostClicksPerSecond = 10;
 
-    /// <summary>The game's speed while a won round is celebrated, and the game seconds that each bar takes meanwhile.</summary>
-    const float SlowMotion = 0.1f, FirstBarSeconds = 0.09f, SecondBarSeconds = 0.192f;
+    /// <summary>The seconds of slow motion that each bar takes while a won round is celebrated.</summary>
+    const float FirstBarSeconds = 0.09f, SecondBarSeconds = 0.192f;
 
     const float LeavingSeconds = 1;
 
@@ -54,15 +54,15 @@ public sealed class BattleCriticalform : UIBaseForm
 
     public override void OnUpdate(float elapseSeconds, float realElapseSeconds)
     {
+        PaceGame();
         if (currStatus == ClickTime && !points.IsGuide) UpdateClickTime(elapseSeconds);
         else if (currStatus == CriticalTime) UpdateCriticalTime(elapseSeconds);
     }
 
-    // Whatever closes the form, the game must not stay slow.
     public override void OnClose(bool isShutdown, object? userData)
     {
-        if (Time.Speed == SlowMotion) Time.Speed = 1;
         currStatus = Unknown;
+        PaceGame();
         points.Clear();
         base.OnClose(isShutdown, userData);
     }
@@ -70,6 +70,7 @@ public sealed class BattleCriticalform : UIBaseForm
     void SetStatus(EnumBattleCriticalStatus status)
     {
         currStatus = status;
+        PaceGame();
         goClick.Active = status == ClickTime;
         goSuccess.Active = status == ClickSuccessAnimation;
         goCritical.Active = status == CriticalTime;
@@ -123,7 +124,6 @@ public sealed class BattleCriticalform : UIBaseForm
 
     IEnumerator<Wait> SuccessAnimation()
     {
-        Time.Speed = SlowMotion;
         bars.HideFirst(isSuccess: true);
         yield return Wait.Seconds(FirstBarSeconds);
 
@@ -136,7 +136,6 @@ public sealed class BattleCriticalform : UIBaseForm
 
     void StartCriticalTime()
     {
-        Time.Speed = 1;
         fullTime = clickTimeOut = ParamDao.Instance.CriticalTime;
         Battle.CriticalTimeOut = Time.Now + fullTime;
         Announce(BattleCriticalStart);
@@ -158,6 +157,9 @@ public sealed class BattleCriticalform : UIBaseForm
         Announce(BattleCriticaEnd);
         CloseQuietly();
     }
+
+    // A game or fight that opens meanwhile runs at full speed.
+    void PaceGame() => GameSpeed.Instance.IsSlow = currStatus == ClickSuccessAnimation && Foreground.IsBattleInFront;
 
     void UpdatePower1() => bars.ShowClicks(Battle.SumCriticalClickCount, criticalCount);
 

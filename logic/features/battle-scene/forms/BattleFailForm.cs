@@ -34,6 +34,12 @@ public sealed class BattleFailForm(Node node) : UIBaseForm
         Timers.Every(Scope, 1, () => ShowAutoText(mSecond - 1));
     }
 
+    // A round that was asked for before may begin now, and needs the taps.
+    public override void OnUpdate(float elapseSeconds, float realElapseSeconds)
+    {
+        if (Foreground.IsRoundRunning) CloseQuietly();
+    }
+
     public override void OnDepthChanged(int uiGroupDepth, int depthInUIGroup) => Node.SortingOrder = Order;
 
     public override void OnClose(bool isShutdown, object? userData)

@@ -94,7 +94,7 @@ public sealed partial class ArcadeGame : GameBase
     static void AnnounceBoss()
     {
         Battle.FailMode = false;
-        var isUnwanted = SocialDao.Instance.SwitchValue(Constant.Setting.BossComing) || !BattleDao.isPlayBattleSound;
+        var isUnwanted = SocialDao.Instance.SwitchValue(Constant.Setting.BossComing) || !Foreground.IsBattleInFront;
         if (isUnwanted || UiManager.Instance.HasForm(UIFormId.BattleCriticalform)) return;
 
         UiManager.Instance.ShowForm(UIFormId.BattleBossForm);

@@ -124,24 +124,19 @@ public sealed partial class BattleDao
         AnnounceFullHp();
     }
 
-    /// <summary>Offers the form of a lost boss, unless it has been offered and not closed since.</summary>
+    /// <summary>Offers the form of a lost boss, unless it has been offered and not closed since. A running round is spared it.</summary>
     public void ToBattleFail()
     {
-        if (HadBattleFail) return;
+        if (HadBattleFail || Foreground.IsRoundRunning) return;
 
         HadBattleFail = true;
         ShowBattleFailForm();
     }
 
-    /// <summary>Opens the form of a lost boss, unless the tutorial runs or it would take the taps of a small game or a fight.</summary>
+    /// <summary>Opens the form of a lost boss, unless the tutorial runs.</summary>
     public void ShowBattleFailForm()
     {
-        UIFormId[] games =
-        [
-            UIFormId.BoxingGameForm, UIFormId.MergeFruitForm, UIFormId.PullStickForm,
-            UIFormId.DragonTowerBattle, UIFormId.FieldBossBattleForm, UIFormId.WorldBossSmall, UIFormId.WorldBossBig,
-        ];
-        if (!GuideDao.Instance.Guiding && !games.Any(UiManager.Instance.HasForm)) UiManager.Instance.ShowForm(UIFormId.BattleFailForm);
+        if (!GuideDao.Instance.Guiding) UiManager.Instance.ShowForm(UIFormId.BattleFailForm);
     }
 
     /// <summary>Tells the analytics that the level begins.</summary>

@@ -36,6 +36,8 @@ public sealed class FieldBossBattleForm : UIBaseForm
         loot = UIGoodsItem.Group(summary.Find("Loot/UIGoodsItem"));
     }
 
+    public override bool IsRoundRunning => !IsFinsh;
+
     protected override FormEntrance Entrance => FormEntrance.None;
 
     static FieldBossDao Bosses => FieldBossDao.Instance;

@@ -71,7 +71,7 @@ sealed class BossArena
     /// <summary>Lets the boss come down and the hero step in. A level stands at the boss's head.</summary>
     public void Enter(int modelId, string level = "")
     {
-        SceneMusic.TakeOver(FightMusic);
+        SoundExtension.PlaySound(FightMusic);
         SoundExtension.PlaySound(BattleSound.BossIncoming);
         blows = 0;
         temper = 0;

@@ -30,7 +30,7 @@ sealed class HomeMapProgress(Node home) : HomeDisplay
         battleMap.PlayAnim();
 
         var progress = BattleDao.Instance.mBattleData;
-        var mayAnnounce = BattleDao.isPlayBattleSound && !SocialDao.Instance.SwitchValue(Constant.Setting.SwitchAnimation);
+        var mayAnnounce = Foreground.IsBattleInFront && !SocialDao.Instance.SwitchValue(Constant.Setting.SwitchAnimation);
         if (mayAnnounce && progress.mMapLevel == progress.mMaxMapLevel && IsForecastLevel(progress.mMapLevel))
             UiManager.Instance.ShowForm(UIFormId.BossForecastForm, MapDao.Instance.CheckNextNewMap(progress.mMaxMapLevel));
     }

@@ -53,6 +53,8 @@ public sealed class MainCityForm : UIBaseForm
         }
     }
 
+    public override bool TakesBattlePlace => true;
+
     protected override FormEntrance Entrance => FormEntrance.None;
 
     static UiManager Forms => UiManager.Instance;
@@ -67,7 +69,7 @@ public sealed class MainCityForm : UIBaseForm
     {
         base.OnOpen(userData);
         StayBelowLaterForms();
-        SceneMusic.TakeOver(SceneMusic.City);
+        SoundExtension.PlaySound(SceneMusic.City);
         Node.Alpha = 0;
         Node.FadeTo(1, FadeInSeconds);
 
@@ -89,7 +91,7 @@ public sealed class MainCityForm : UIBaseForm
     public override void OnClose(bool isShutdown, object? userData)
     {
         base.OnClose(isShutdown, userData);
-        SceneMusic.ReturnHome(isShutdown);
+        SceneMusic.Resume(isShutdown);
     }
 
     static bool IsActive(EnumSystemId worldBoss) => ActivityDao.Instance.GetActivityEnterState((int)worldBoss);

@@ -17,6 +17,9 @@ public abstract class GameCenterEntryBaseForm(Node root) : UIBaseForm
     /// <summary>The play page.</summary>
     public ActivityBase BattleForm { get; private set; } = null!;
 
+    /// <summary>Only the play page: what is bought from the menu pops up there.</summary>
+    public override bool IsRoundRunning => BattleForm.isOpen;
+
     protected abstract int BgmId { get; }
 
     protected override FormEntrance Entrance => FormEntrance.None;
@@ -31,7 +34,7 @@ public abstract class GameCenterEntryBaseForm(Node root) : UIBaseForm
     public override void OnOpen(object? userData)
     {
         base.OnOpen(userData);
-        SceneMusic.TakeOver(BgmId);
+        SoundExtension.PlaySound(BgmId);
         shake.Stop();
         BattleDao.Instance.SaveUnconfirmedLevel();
         ToMenu();

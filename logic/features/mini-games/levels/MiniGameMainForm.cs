@@ -17,14 +17,14 @@ public abstract class MiniGameMainForm : UIBaseForm
     {
         base.OnOpen(userData);
         MiniGameInstance = this;
-        SceneMusic.TakeOver(BgMusicId);
+        SoundExtension.PlaySound(BgMusicId);
     }
 
     public override void OnClose(bool isShutdown, object? userData)
     {
         base.OnClose(isShutdown, userData);
         if (MiniGameInstance == this) MiniGameInstance = null;
-        SceneMusic.ReturnHome(isShutdown);
+        SceneMusic.Resume(isShutdown);
     }
 
     /// <summary>Starts the lost level again, free of charge.</summary>

@@ -30,6 +30,8 @@ public sealed partial class PullStickForm(Node root) : MiniGameMainForm
 
     public PullStickHero? Hero { get; private set; }
 
+    public override bool IsRoundRunning => PlayStep != PullStickStep.Over;
+
     /// <summary>How a level is called for the player, who counts from 1.</summary>
     public static string TitleOf(int level) => $"第{level + 1}关";
 

@@ -6,14 +6,6 @@ public sealed partial class GuideDao
     const int RunsOnce = 1;
     const float SkyTreeDelay = 0.1f;
 
-    /// <summary>What the player must answer or has just been given; the tutorial would close it unseen.</summary>
-    static readonly UIFormId[] NotToBeClosed = [UIFormId.ReconnectForm, UIFormId.TipsForm, UIFormId.MallArticleForm];
-
-    /// <summary>Whether the tutorial may take the screen now: the battle is in front, with no guide, pop-up or question over it.</summary>
-    public bool IsScreenFree =>
-        !Guiding && SoundExtension.IsBattleInFront && UI.HasForm(UIFormId.HomeForm) && !UI.IsShowingAutoForm
-        && !NotToBeClosed.Any(UI.IsOpenOrLoading);
-
     bool IsOff => Record.mSkipGuide || GuideHooks.Instance.IsHeldBack;
 
     /// <summary>Starts the guide that waits for this form to open. It is reported as done beforehand.</summary>
@@ -32,7 +24,7 @@ public sealed partial class GuideDao
     /// <summary>Starts the guide of a stage, named by its level and by 0 for its start or 1 for its boss.</summary>
     public void CheckStageGuide(string stage)
     {
-        if (IsOff || !IsScreenFree || Battle.mMaxMapLevel > MaxGuideMapLevel || GuideStage.Parse(stage) is not { } now) return;
+        if (IsOff || !Foreground.IsFree || Battle.mMaxMapLevel > MaxGuideMapLevel || GuideStage.Parse(stage) is not { } now) return;
         if (Record.mGuideItemData.Find(guide => IsDue(guide, now)) is not { mOpenFormCheckId: <= 0 } guide) return;
         if (guide.mID == GuideTypes.ShadowSkill && BattleDao.Instance.IsSkillUnlock(HeroSkillType.HeroSkill6)) return;
 

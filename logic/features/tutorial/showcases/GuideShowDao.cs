@@ -59,7 +59,7 @@ public sealed class GuideShowDao : BaseDao<GuideShowDao>
         retry?.Cancel();
         if (IsOff || NeedOpenForm.Count == 0) return;
 
-        if (!GuideDao.Instance.IsScreenFree)
+        if (!Foreground.IsFree)
         {
             retry = Timers.After(Scope.Session, RetrySeconds, ShowForm);
             return;

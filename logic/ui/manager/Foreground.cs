@@ -1,0 +1,34 @@
+namespace Tavoro.Hotfix;
+
+/// <summary>Who has the screen, as the open forms tell it. Whatever sounds, shows or opens unasked asks here first.</summary>
+public static class Foreground
+{
+    /// <summary>What the player must answer or has just been given; the tutorial would close it unseen.</summary>
+    static readonly UIFormId[] NotToBeClosed = [UIFormId.ReconnectForm, UIFormId.TipsForm, UIFormId.MallArticleForm];
+
+    /// <summary>Whether the idle battle is in front, and may be heard and announce things: no game, fight or city has its place.</summary>
+    public static bool IsBattleInFront => !UI.OpenForms.Any(form => form.TakesBattlePlace);
+
+    /// <summary>Whether a round of a game or a fight is running, to which every tap belongs.</summary>
+    public static bool IsRoundRunning => UI.OpenForms.Any(form => form.IsRoundRunning);
+
+    /// <summary>Whether the tutorial may take the screen: the battle is in front, with no guide, pop-up or question over it.</summary>
+    public static bool IsFree =>
+        IsBattleInFront && !GuideHooks.Instance.Guiding && !UI.IsShowingAutoForm && UI.HasForm(UIFormId.HomeForm)
+        && !NotToBeClosed.Any(UI.IsOpenOrLoading);
+
+    static UiManager UI => UiManager.Instance;
+
+    /// <summary>For what opens unasked and takes taps: shows it now, or else when the running round is over.</summary>
+    public static void AfterRound(Action show)
+    {
+        if (IsRoundRunning) Routines.Start(Scope.Session, Await());
+        else show();
+
+        IEnumerator<Wait> Await()
+        {
+            while (IsRoundRunning) yield return Wait.NextFrame;
+            show();
+        }
+    }
+}
