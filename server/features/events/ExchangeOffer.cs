@@ -1,22 +1,23 @@
-using System.Text.Json.Serialization;
-
 namespace Tavoro.Server;
 
 using Tavoro.Hotfix;
 
-/// <summary>Goods that an exchange gives for others, as a parameter lists them.</summary>
+/// <summary>Goods that an exchange gives for others.</summary>
+/// <param name="Id">Its number within the exchange.</param>
 /// <param name="Times">How often in one window; below 0 without a limit.</param>
-sealed record ExchangeOffer(
-    [property: JsonPropertyName("id")] int Id,
-    [property: JsonPropertyName("cost")] List<RewardData> Cost,
-    [property: JsonPropertyName("get")] List<RewardData> Goods,
-    [property: JsonPropertyName("times")] int Times)
+sealed record ExchangeOffer(int Id, List<RewardData> Cost, List<RewardData> Goods, int Times)
 {
-    public static List<ExchangeOffer> All(Player player, int param) => player.Params.GetJsonValue<List<ExchangeOffer>>(param);
+    /// <summary>What an exchange offers by the table ExchangeOfferInfo.</summary>
+    public static List<ExchangeOffer> All(Player player, int exchange) =>
+    [
+        .. from row in player.Tables.All<GMExchangeOfferInfo>()
+           where row.Exchange == exchange
+           select new ExchangeOffer(row.Offer, Tool.GetRewards(row.Cost), Tool.GetRewards(row.Reward), row.Times),
+    ];
 
     /// <summary>The offer that a payload names; any other id is refused.</summary>
-    public static ExchangeOffer Demand(List<ExchangeOffer> offers, int id) =>
-        offers.Find(offer => offer.Id == id) ?? throw new Refusal(ErrorCode.NoSuchRow);
+    public static ExchangeOffer Demand(Player player, int exchange, int id) =>
+        All(player, exchange).Find(offer => offer.Id == id) ?? throw new Refusal(ErrorCode.NoSuchRow);
 
     public ExchangeItemData Describe(ActivityTally taken) => new()
     {

@@ -5,7 +5,7 @@ using Tavoro.Hotfix;
 /// <summary>The exchanges, at which the currencies that drop during a festival buy goods.</summary>
 static class FestivalExchanges
 {
-    const int OfferTaskType = 7, DaysAfterDropsParam = 2202;
+    const int DaysAfterDropsParam = 2202;
 
     static readonly (int Id, int Festival, EnumSystemId Tab)[] Exchanges =
     [
@@ -20,10 +20,8 @@ static class FestivalExchanges
     [Command(Command_FestivalExchangeData, ReadOnly = true)]
     static FestivalExchangeData Show(Player player, NetIntValue activity)
     {
-        var (id, festival, _) = Array.Find(Exchanges, exchange => exchange.Id == activity.Value);
-        Refusal.Unless(id != 0, ErrorCode.NoSuchRow);
-
-        var (window, offers) = (Calendar.Demand(player, id), Offers(player, id));
+        var (id, festival, _) = Demand(activity.Value);
+        var (window, offers) = (Calendar.Demand(player, id), ExchangeOffer.All(player, id));
         var taken = ActivityTally.Of(player, id, window);
         return new()
         {
@@ -32,13 +30,16 @@ static class FestivalExchanges
             mFinishTimer = window.End,
             mPropTimer = EndOfDrops(player, window),
             mFestivalExchangeItemDataList = [.. offers.Select(offer => offer.Describe(taken))],
-            mArticleIdList = [.. offers.SelectMany(offer => offer.Cost).Select(cost => cost.mId).Distinct()],
+            mArticleIdList = [.. offers.SelectMany(offer => offer.Cost).Select(Rewards.IdOf).Distinct()],
         };
     }
 
     [Command(Command_FestivalExchangeGetAward)]
-    static ExchangeGetRewardData Trade(Player player, IntKeyIntValue wish) =>
-        ExchangeOffer.Demand(Offers(player, wish.Key), wish.Value).Trade(player, wish.Key, Festivals.Demand(player, wish.Key));
+    static ExchangeGetRewardData Trade(Player player, IntKeyIntValue wish)
+    {
+        var id = Demand(wish.Key).Id;
+        return ExchangeOffer.Demand(player, id, wish.Value).Trade(player, id, Festivals.Demand(player, id));
+    }
 
     // It has no effect, and the client reads no answer to it.
     [Command(Command_FestivalExchangeProp, ReadOnly = true)]
@@ -61,21 +62,13 @@ static class FestivalExchanges
             if (Calendar.Window(player, id) is not { } window || player.Now < EndOfDrops(player, window)) continue;
 
             var taken = ActivityTally.Of(player, id, window);
-            dots.Add(tab, Offers(player, id).Exists(offer => !offer.Describe(taken).IsUsedUp && IsHeld(offer)), EnumSystemId.FestivalForm);
+            var isWorthALook = ExchangeOffer.All(player, id).Exists(offer => !offer.Describe(taken).IsUsedUp && IsHeld(offer));
+            dots.Add(tab, isWorthALook, EnumSystemId.FestivalForm);
         }
 
-        bool IsHeld(ExchangeOffer offer) => offer.Cost.TrueForAll(cost => Inventory.Count(player, cost.mId) >= cost.nums);
+        bool IsHeld(ExchangeOffer offer) => offer.Cost.TrueForAll(cost => Inventory.Count(player, Rewards.IdOf(cost)) >= cost.nums);
     }
 
-    static List<ExchangeOffer> Offers(Player player, int activityId) =>
-    [
-        .. player.Tables.All<GMBattleTaskInfo>().Where(row => row.TaskType == OfferTaskType && row.EventNum == activityId).Select(OfferOf),
-    ];
-
-    /// <summary>The column Levels holds: 0, an article and its count, a second one or 0 and its count, the limit or -1.</summary>
-    static ExchangeOffer OfferOf(GMBattleTaskInfo row)
-    {
-        var cost = row.Levels[1..^1].Chunk(2).Where(pair => pair[0] > 0).Select(pair => new RewardData(pair[0], pair[0], pair[1]));
-        return new(row.Id, [.. cost], Tool.GetRewards(row.Reward), Times: row.Levels[^1]);
-    }
+    static (int Id, int Festival, EnumSystemId Tab) Demand(int activityId) =>
+        Array.Find(Exchanges, exchange => exchange.Id == activityId) is { Id: > 0 } found ? found : throw new Refusal(ErrorCode.NoSuchRow);
 }

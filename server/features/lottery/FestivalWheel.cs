@@ -10,7 +10,7 @@ static class FestivalWheel
 
     static readonly PrizeWheel Wheel = new(Activity,
         new(PrizeWheel.Cells, Best: [0, 4], OddsParam: 2440, BestPoolParam: 2441, OtherPoolParam: 2442),
-        OffersParam: 2444, Command_TurntableRecordData);
+        Command_TurntableRecordData);
 
     /// <summary>The article that pays for one draw.</summary>
     public static int Ticket(Player player) => player.Params.GetArrayValue<int>(CurrenciesParam)[0];

@@ -3,9 +3,9 @@ namespace Tavoro.Server;
 using Tavoro.Hotfix;
 
 /// <summary>A wheel of eight prizes with its exchange and its record. Ring and limits begin anew with each window.</summary>
-/// <param name="Id">Under this id it keeps its state.</param>
+/// <param name="Id">Under this id it keeps its state, and its exchange has its offers.</param>
 /// <param name="RecordCommand">Brings new lines of the record to the area.</param>
-sealed record PrizeWheel(int Id, BoardRules Rules, int OffersParam, string RecordCommand)
+sealed record PrizeWheel(int Id, BoardRules Rules, string RecordCommand)
 {
     public const int Cells = 8;
 
@@ -37,11 +37,14 @@ sealed record PrizeWheel(int Id, BoardRules Rules, int OffersParam, string Recor
         return new() { mValue = TurntableRefreshData.Done, mTurntableRewardList = Describe(player, ring) };
     }
 
-    public TurntableShopData Shop(Player player, Period window) =>
-        new() { mExchangeItemDataList = Offers(player).ConvertAll(offer => offer.Describe(ActivityTally.Of(player, Id, window))) };
+    public TurntableShopData Shop(Player player, Period window)
+    {
+        var taken = ActivityTally.Of(player, Id, window);
+        return new() { mExchangeItemDataList = ExchangeOffer.All(player, Id).ConvertAll(offer => offer.Describe(taken)) };
+    }
 
     public ExchangeGetRewardData Exchange(Player player, Period window, int offerId) =>
-        ExchangeOffer.Demand(Offers(player), offerId).Trade(player, Id, window);
+        ExchangeOffer.Demand(player, Id, offerId).Trade(player, Id, window);
 
     public TurntableLotteryRecordData Record(Player player) =>
         new() { mTurntableLotteryRecordList = LogsOf(player).GetValueOrDefault(Id) ?? [] };
@@ -94,8 +97,6 @@ sealed record PrizeWheel(int Id, BoardRules Rules, int OffersParam, string Recor
             mSurplusLottery = isBest ? cell.left : 0,
         };
     }
-
-    List<ExchangeOffer> Offers(Player player) => ExchangeOffer.All(player, OffersParam);
 
     [Saved("wheel-rings")]
     sealed class Rings

@@ -9,7 +9,7 @@ static class WorldBossWheel
 
     static readonly PrizeWheel Wheel = new((int)UIFormId.WorldBossTurntable,
         new(PrizeWheel.Cells, WorldBossTurntableDao.PreciousCells, OddsParam: 2430, BestPoolParam: 2431, OtherPoolParam: 2432),
-        OffersParam: 2433, Command_WorldBossTurntableRecordData);
+        Command_WorldBossTurntableRecordData);
 
     [Command(Command_WorldBossTurntableData, ReadOnly = true)]
     static FestivalTurntableData Page(Player player) => Wheel.Page(player, Week(player));

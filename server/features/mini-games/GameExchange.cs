@@ -5,12 +5,12 @@ using Tavoro.Hotfix;
 /// <summary>The counter of the game centre, where points buy goods. Its limits begin anew each Monday.</summary>
 static class GameExchange
 {
-    const int OffersParam = 2474, Unlimited = -1;
+    const int Id = (int)EnumSystemId.GameCenterExchange, Unlimited = -1;
     const int SoldOut = 70005;
 
     [Command(Command_GetMiniGameExchangeList, ReadOnly = true)]
     static NetKeyValue<int, List<ExchangeData>> List(Player player, NetIntValue gameId) =>
-        new(gameId.Value, ExchangeOffer.All(player, OffersParam).ConvertAll(offer => new ExchangeData
+        new(gameId.Value, ExchangeOffer.All(player, Id).ConvertAll(offer => new ExchangeData
         {
             mId = offer.Id,
             mCanExchange = Left(player, offer),
@@ -22,7 +22,7 @@ static class GameExchange
     static IntKeyIntValue Exchange(Player player, NetIntValue offerId)
     {
         Unlocks.Demand(player, EnumSystemId.GameCenterExchange);
-        var offer = ExchangeOffer.Demand(ExchangeOffer.All(player, OffersParam), offerId.Value);
+        var offer = ExchangeOffer.Demand(player, Id, offerId.Value);
         Refusal.Unless(Left(player, offer) != 0, SoldOut);
 
         Inventory.Take(player, offer.Cost);

@@ -36,6 +36,17 @@ sealed class ActivityRules : RuleSet
         Cell Cycle(int activity) => Row("ActivityScheduleInfo", activity)["Cycle"];
     }
 
+    [Rule]
+    void EachExchangeNumbersItsOffers()
+    {
+        const string Exchanges = "35 36 32220 70011 100500";
+        foreach (var exchange in Tables["ExchangeOfferInfo"].By("Exchange"))
+        {
+            exchange.First()["Exchange"].Expect(Ids(Exchanges).Contains(exchange.Key), $"one of {Exchanges}");
+            exchange.Select(offer => offer["Offer"]).ExpectRising();
+        }
+    }
+
     [Rule("ButtonConfigureInfo")]
     void TheWheelTakesDiamondsOrItsTicket(SourceRow button)
     {
