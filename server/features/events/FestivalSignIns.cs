@@ -6,10 +6,7 @@ using static Tavoro.Hotfix.FestivalSignInItemData;
 /// <summary>A gift for each day of a festival. A missed one can be had for diamonds or for an advert.</summary>
 static class FestivalSignIns
 {
-    const int Activity = FestivalSignInDao.Activity, DayTaskType = 8;
-
-    /// <summary>In the column Levels.</summary>
-    const int AdvertPlace = 3, DiamondsPlace = 4;
+    const int Activity = FestivalSignInDao.Activity;
 
     // Every login asks, so between festivals the answer is an empty one and no refusal.
     [Command(Command_FestivalSignInData, ReadOnly = true)]
@@ -18,7 +15,7 @@ static class FestivalSignIns
         mId = Activity,
         mFestivalType = Festivals.TypeOf(window),
         mFinishTime = window.End,
-        mFestivalSignInItemDataList = [.. Rows(player).Select(row => Describe(player, row, window))],
+        mFestivalSignInItemDataList = [.. player.Tables.All<GMFestivalSignInInfo>().Select(row => Describe(player, row, window))],
     };
 
     [Command(Command_FestivalSignInGetReward)]
@@ -54,7 +51,7 @@ static class FestivalSignIns
     static FestivalSignInGetData Take(Player player, int id, int expected, bool forDiamonds)
     {
         var window = Festivals.Demand(player, Activity);
-        var row = Rows(player).FirstOrDefault(row => row.Id == id) ?? throw new Refusal(ErrorCode.NoSuchRow);
+        var row = player.Tables.Demand<GMFestivalSignInInfo>(id);
         var day = Describe(player, row, window);
         if (day.mState != expected) return new() { mValue = FestivalSignInGetData.Refused, mId = id, mTaskData = day };
 
@@ -67,19 +64,16 @@ static class FestivalSignIns
 
     static bool Has(Player player, int state) => Show(player).mFestivalSignInItemDataList.Exists(day => day.mState == state);
 
-    static bool IsOwn(Player player, int place) => Rows(player).Any(row => row.Levels[AdvertPlace] == place);
+    static bool IsOwn(Player player, int place) => player.Tables.All<GMFestivalSignInInfo>().Any(row => row.Advert == place);
 
-    static IEnumerable<GMBattleTaskInfo> Rows(Player player) =>
-        player.Tables.All<GMBattleTaskInfo>().Where(row => row.TaskType == DayTaskType);
-
-    static FestivalSignInItemData Describe(Player player, GMBattleTaskInfo row, Period window) => new()
+    static FestivalSignInItemData Describe(Player player, GMFestivalSignInInfo row, Period window) => new()
     {
         mId = row.Id,
-        mContent = $"第{row.EventNum}天：{row.Desc}",
+        mContent = $"第{row.Day}天：{row.Title}",
         mReward = row.Reward,
-        mAdId = row.Levels[AdvertPlace],
-        mDiamonds = row.Levels[DiamondsPlace],
-        mState = (row.EventNum - window.DayAt(player.Now)) switch
+        mAdId = row.Advert,
+        mDiamonds = row.Diamonds,
+        mState = (row.Day - window.DayAt(player.Now)) switch
         {
             _ when ActivityTally.Of(player, Activity, window).Has(row.Id) => Claimed,
             < 0 => Missed,

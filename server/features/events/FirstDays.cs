@@ -5,7 +5,7 @@ using Tavoro.Hotfix;
 /// <summary>The gifts for the first seven days on which a role plays. The activity ends with the last claim.</summary>
 static class FirstDays
 {
-    const int Activity = WelfareNodeInfo.SevenDays, DaysParam = 2002;
+    const int Activity = WelfareNodeInfo.SevenDays;
 
     [Command(Command_WelfareGetSevenDaySignInData, ReadOnly = true)]
     static WelfareSevenDaySignData Show(Player player)
@@ -19,7 +19,7 @@ static class FirstDays
     {
         Calendar.Demand(player, Activity);
         var week = Week(player);
-        var reply = week.Claim(player, day.Value);
+        var reply = week.Claim(day.Value);
         if (!week.IsAllClaimed) return reply;
 
         // The hall lists its tabs from this record when it hears of the end.
@@ -37,8 +37,6 @@ static class FirstDays
         if (Calendar.Window(player, Activity) != null) dots.Add(EnumSystemId.WelfareForm6, Week(player).Waiting, EnumSystemId.WelfareForm);
     }
 
-    static SevenDaySignIn Week(Player player) => new(
-        ParamTier.All(player, DaysParam).ConvertAll(day => (day.Id, day.Reward)),
-        TaskEvents.Lifetime(player, TaskEvent.DaysPlayed),
-        ActivityTally.Ever(player, Activity));
+    static SevenDaySignIn Week(Player player) =>
+        new(player, Activity, TaskEvents.Lifetime(player, TaskEvent.DaysPlayed), ActivityTally.Ever(player, Activity));
 }

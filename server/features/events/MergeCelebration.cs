@@ -5,7 +5,7 @@ using Tavoro.Hotfix;
 /// <summary>The sign-in and the two recharge ladders of the merge celebration. Each activity has the id of its tab's feature.</summary>
 static class MergeCelebration
 {
-    const int SignIn = (int)EnumSystemId.MergeServerSignin, MergeTaskType = 9;
+    const int SignIn = (int)EnumSystemId.MergeServerSignin;
 
     /// <summary>The sign-in's tally counts the days played under this id, which no day has.</summary>
     const int Visits = 0;
@@ -17,7 +17,7 @@ static class MergeCelebration
     static GetWelfareReward Claim(Player player, NetIntValue day)
     {
         Refusal.Unless(day.Value != Visits, ErrorCode.NoSuchRow);
-        return Week(player, Calendar.Demand(player, SignIn)).Claim(player, day.Value);
+        return Week(player, Calendar.Demand(player, SignIn)).Claim(day.Value);
     }
 
     // By the area's window: a day counts even if the role reaches the celebration's stage only later on.
@@ -47,14 +47,10 @@ static class MergeCelebration
             dots.Add(EnumSystemId.MergeServerSignin, Week(player, window).Waiting, sum: EnumSystemId.MergeServer);
     }
 
-    static IEnumerable<GMBattleTaskInfo> Rows(Player player) =>
-        player.Tables.All<GMBattleTaskInfo>().Where(row => row.TaskType == MergeTaskType);
-
     // A window that an operator opens during a day has not counted that day.
     static SevenDaySignIn Week(Player player, Period window)
     {
         var tally = ActivityTally.Of(player, SignIn, window);
-        var days = Rows(player).Select(row => (row.EventNum, row.Reward));
-        return new([.. days], Math.Max(1, tally.Count(Visits)), tally);
+        return new(player, SignIn, Math.Max(1, tally.Count(Visits)), tally);
     }
 }

@@ -5,7 +5,7 @@ using Tavoro.Hotfix;
 /// <summary>The reward pass. Logins and daily tasks earn its points; points, claims and the advanced pass end with the season.</summary>
 static class RewardPass
 {
-    const int Activity = RewardDao.Activity, TiersParam = 2003, SeasonParam = 2004, PointsParam = 2005;
+    const int Activity = RewardDao.Activity, SeasonParam = 2004, PointsParam = 2005;
     const int Granted = 1, NotAdvanced = 31601;
 
     [Command(Command_RewardData, ReadOnly = true)]
@@ -22,21 +22,24 @@ static class RewardPass
             mEndTime = window.End,
             mExp = season.Points,
             mMaxExp = rules.MostPoints,
-            mRewardItemDataList = ParamTier.All(player, TiersParam).ConvertAll(tier => new RewardTaskData
-            {
-                mId = tier.Id,
-                mActive = tier.Target,
-                mRewardItemInfo = Tool.GetRewards(tier.Reward).FirstOrDefault(),
-                mRewardItemInfoList = tier.Advanced ?? [],
-                mAllowGetReward = season.StateOf(tier),
-            }),
+            mRewardItemDataList =
+            [
+                .. Tiers(player).Select(tier => new RewardTaskData
+                {
+                    mId = tier.Id,
+                    mActive = tier.Points,
+                    mRewardItemInfo = Tool.GetRewards(tier.Reward).FirstOrDefault(),
+                    mRewardItemInfoList = Tool.GetRewards(tier.Advanced),
+                    mAllowGetReward = season.StateOf(tier),
+                }),
+            ],
         };
     }
 
     [Command(Command_RewardGetAward)]
     static RewardGetAwardData Claim(Player player, NetIntValue id)
     {
-        var (season, tier) = (SeasonOf(player, Calendar.Demand(player, Activity)), ParamTier.Demand(player, TiersParam, id.Value));
+        var (season, tier) = (SeasonOf(player, Calendar.Demand(player, Activity)), player.Tables.Demand<GMRewardPassInfo>(id.Value));
         Refusal.Unless(season.Owes(tier), season.StateOf(tier) switch
         {
             PassTierState.Ahead => ErrorCode.NotClaimable,
@@ -60,7 +63,7 @@ static class RewardPass
 
         Inventory.Take(player, ArticleType.Diamond, most - season.Points);
         season.Points = most;
-        Pay(player, season, ParamTier.All(player, TiersParam).FindAll(season.Owes));
+        Pay(player, season, [.. Tiers(player).Where(season.Owes)]);
         return new(Granted);
     }
 
@@ -110,16 +113,18 @@ static class RewardPass
     static void Count(Player player, CountingDots dots)
     {
         if (Running(player) is { Points: > 0 } season)
-            dots.Add(EnumSystemId.ActivityRewardPass, ParamTier.All(player, TiersParam).Count(season.Owes), EnumSystemId.WonderfulActivity);
+            dots.Add(EnumSystemId.ActivityRewardPass, Tiers(player).Count(season.Owes), EnumSystemId.WonderfulActivity);
     }
 
-    static void Pay(Player player, Season season, List<ParamTier> tiers)
+    static IReadOnlyList<GMRewardPassInfo> Tiers(Player player) => player.Tables.All<GMRewardPassInfo>();
+
+    static void Pay(Player player, Season season, List<GMRewardPassInfo> tiers)
     {
         List<RewardData> owed = [];
         foreach (var tier in tiers)
         {
             if (season.StateOf(tier) == PassTierState.Reached) owed.AddRange(Tool.GetRewards(tier.Reward));
-            if (season.IsAdvanced) owed.AddRange(tier.Advanced ?? []);
+            if (season.IsAdvanced) owed.AddRange(Tool.GetRewards(tier.Advanced));
             season.Claims[tier.Id] = season.IsAdvanced ? PassTierState.Claimed : PassTierState.AdvancedOwed;
         }
 
@@ -154,11 +159,11 @@ static class RewardPass
         /// <summary>The tiers of which something has been claimed.</summary>
         public Dictionary<int, PassTierState> Claims = [];
 
-        public PassTierState StateOf(ParamTier tier) =>
-            Claims.GetValueOrDefault(tier.Id, Points >= tier.Target ? PassTierState.Reached : PassTierState.Ahead);
+        public PassTierState StateOf(GMRewardPassInfo tier) =>
+            Claims.GetValueOrDefault(tier.Id, Points >= tier.Points ? PassTierState.Reached : PassTierState.Ahead);
 
         /// <summary>Whether a claim of the tier would pay anything.</summary>
-        public bool Owes(ParamTier tier) => StateOf(tier) is var state && state == PassTierState.Reached
+        public bool Owes(GMRewardPassInfo tier) => StateOf(tier) is var state && state == PassTierState.Reached
             || (state == PassTierState.AdvancedOwed && IsAdvanced);
     }
 }

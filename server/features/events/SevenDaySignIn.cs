@@ -2,29 +2,34 @@ namespace Tavoro.Server;
 
 using Tavoro.Hotfix;
 
-/// <summary>Gifts for a row of days as they stand for a role: each day played opens the next, and none is lost by a pause.</summary>
-/// <param name="Days">The id and the reward of each.</param>
-sealed record SevenDaySignIn(List<(int Id, string Reward)> Days, long DaysPlayed, ActivityTally Claims)
+/// <summary>
+/// An activity's gifts of the table SevenDaySignInInfo as they stand for a role: each day played opens the next, and none is lost by a
+/// pause.
+/// </summary>
+sealed class SevenDaySignIn(Player player, int activityId, long daysPlayed, ActivityTally claims)
 {
-    public int Waiting => Days.Count(day => StateOf(day.Id) == ClaimState.Claimable);
+    readonly List<GMSevenDaySignInInfo> days =
+        [.. player.Tables.All<GMSevenDaySignInInfo>().Where(row => row.Activity == activityId)];
 
-    public bool IsAllClaimed => Days.TrueForAll(day => Claims.Has(day.Id));
+    public int Waiting => days.Count(day => StateOf(day.Gift) == ClaimState.Claimable);
+
+    public bool IsAllClaimed => days.TrueForAll(day => claims.Has(day.Gift));
 
     public WelfareSevenDaySignData Describe(bool isOpen) => new()
     {
         mIsOpen = isOpen ? ActivityItemData.Open : ActivityItemData.Closed,
         mWelfareSevenDaySignItemDataList =
-            Days.ConvertAll(day => new WelfareSevenDaySignItemData { mId = day.Id, mReward = day.Reward, mIsReward = StateOf(day.Id) }),
+            days.ConvertAll(day => new WelfareSevenDaySignItemData { mId = day.Gift, mReward = day.Reward, mIsReward = StateOf(day.Gift) }),
     };
 
-    public GetWelfareReward Claim(Player player, int id)
+    public GetWelfareReward Claim(int gift)
     {
-        Claims.Claim(id, StateOf(id) == ClaimState.Claimable);
-        Rewards.Give(player, Days.Find(day => day.Id == id).Reward);
+        claims.Claim(gift, StateOf(gift) == ClaimState.Claimable);
+        Rewards.Give(player, days.First(day => day.Gift == gift).Reward);
         RedDots.Refresh(player);
-        return new() { mValue = WelfareDao.Granted, mId = id };
+        return new() { mValue = WelfareDao.Granted, mId = gift };
     }
 
-    ClaimState StateOf(int id) =>
-        ClaimState.Of(Claims.Has(id), Days.FindIndex(day => day.Id == id) is >= 0 and var place && place < DaysPlayed);
+    ClaimState StateOf(int gift) =>
+        ClaimState.Of(claims.Has(gift), days.FindIndex(day => day.Gift == gift) is >= 0 and var place && place < daysPlayed);
 }

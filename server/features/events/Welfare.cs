@@ -5,7 +5,7 @@ using Tavoro.Hotfix;
 /// <summary>The record of the welfare hall that a login brings, and the gifts for each day's time online.</summary>
 static class Welfare
 {
-    const int GiftsParam = 2001, ChatNumberParam = 3381;
+    const int ChatNumberParam = 3381;
 
     /// <summary>The time is saved and told as each minute fills. Of a longer silence than this, the rest was not spent online.</summary>
     const long LongestStretch = 90 * TimeSpan.MillisecondsPerSecond;
@@ -32,8 +32,8 @@ static class Welfare
     static RewardData Claim(Player player, NetIntValue id)
     {
         Calendar.Demand(player, WelfareNodeInfo.Online);
-        var gift = ParamTier.Demand(player, GiftsParam, id.Value);
-        Claims(player).Claim(gift.Id, SecondsOnline(player) + Leeway >= gift.Target);
+        var gift = player.Tables.Demand<GMOnlineGiftInfo>(id.Value);
+        Claims(player).Claim(gift.Id, SecondsOnline(player) + Leeway >= gift.Seconds);
         Rewards.Give(player, gift.Reward);
         RedDots.Refresh(player);
         return new() { mId = gift.Id, mValue = WelfareDao.Granted };
@@ -68,14 +68,17 @@ static class Welfare
     static List<WelfareOnlineItemData> Gifts(Player player)
     {
         var (claims, seconds) = (Claims(player), SecondsOnline(player));
-        return ParamTier.All(player, GiftsParam).ConvertAll(gift => new WelfareOnlineItemData
-        {
-            mId = gift.Id,
-            mTarget = gift.Target,
-            mReward = gift.Reward,
-            mIsReward = claims.Has(gift.Id),
-            mIsComplete = seconds >= gift.Target,
-        });
+        return
+        [
+            .. player.Tables.All<GMOnlineGiftInfo>().Select(gift => new WelfareOnlineItemData
+            {
+                mId = gift.Id,
+                mTarget = gift.Seconds,
+                mReward = gift.Reward,
+                mIsReward = claims.Has(gift.Id),
+                mIsComplete = seconds >= gift.Seconds,
+            }),
+        ];
     }
 
     static Period Today(Player player) => Period.DayOf(player.World.Today);
