@@ -46,7 +46,7 @@ static class PaceBenchmarks
         var (stage, task) = (progress.mMaxMapLevel, TaskDao.Instance.TaskInfoById(SensiblePlayer.MainTask));
         Console.WriteLine(
             $"  {player.Day,3}   {stage,5} ({plan,4})  {(double)stage / plan,5:0.00}  {progress.mReliveNum,7}"
-            + $"  {diamonds,8:0} ({PlannedPace.DiamondsADay,4})  {ArticleDao.Instance.Diamond,5:0}  {task.Id,9} ({task.Levels[0],4})"
+            + $"  {diamonds,8:0} ({PlannedPace.DiamondsADay,4})  {ArticleDao.Instance.Diamond,5:0}  {task.Id,9} ({task.Stage,4})"
             + $"   {PowerSources.Describe()}");
     }
 

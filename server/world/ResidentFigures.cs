@@ -8,7 +8,7 @@ using Tavoro.Hotfix;
 readonly record struct ResidentFigures(int Index, double Age)
 {
     const double Strongest = 1.15, Weakest = 0.15;
-    const int MainTaskType = 1, StageOfTask = 0, OpensAtStage = 1;
+    const int OpensAtStage = 1;
 
     /// <summary>The stage of a player who keeps pace, at some ages; it rises evenly between them.</summary>
     static readonly (double Age, int Stage)[] Pace = [(0, 30), (1, 300), (3, 700), (7, 1200), (30, 3000), (90, 6000), (365, 10_000)];
@@ -63,7 +63,7 @@ readonly record struct ResidentFigures(int Index, double Age)
     {
         var stage = Stage;
         return TableSet.Shared.All<GMBattleTaskInfo>()
-            .Where(task => task.EventId == eventId && task.TaskType == MainTaskType && task.Levels[StageOfTask] <= stage)
+            .Where(task => task.EventId == eventId && task.Kind == TaskKind.Main && task.Stage <= stage)
             .Max(task => (int?)task.EventNum) ?? 0;
     }
 

@@ -34,6 +34,8 @@ public sealed class TableCheckTests : IDisposable
         Spoil("SoundInfo", 1, "Loop", "", "true or false");
         File.WriteAllText(content["tables/NewInfo.tsv"], "Id\tSize\nint\tlong\n\t\nId\tSize\n");
         expected.Add("NewInfo.tsv(2): error CONTENT: column Size: expected one of int,");
+        File.WriteAllText(content["tables/ListInfo.tsv"], "Id\tSizes.Width\tSizes\nint\tint\tint\n\nId\tWidth\tSizes\n");
+        expected.Add("ListInfo.tsv(1): error CONTENT: column 'Sizes.Width': expected a list with a name of its own");
         File.WriteAllText(content["tables/OldInfo.tsv"], "Id\nint\n\nId\n7\n7\n8\t9\n");
         expected.Add("OldInfo.tsv(6): error CONTENT: row 7, column Id: expected an id of its own, but line 5");
         expected.Add("OldInfo.tsv(7): error CONTENT: row 8: expected 1 cells; found 2");

@@ -20,7 +20,7 @@ static class ActiveTasks
     /// <summary>Lets all of today's tasks count as done.</summary>
     public static void CompleteDay(Player player)
     {
-        foreach (var task in Given(player, Day)) Book(player, Day).Counts[task.Id] = task.Goal;
+        foreach (var task in Given(player, Day)) Book(player, Day).Counts[task.Id] = task.EventNum;
         PushLists(player);
     }
 
@@ -44,7 +44,7 @@ static class ActiveTasks
     [Command(Command_GetActiveTaskAward)]
     static ActiveTaskAward ClaimTask(Player player, NetIntValue id)
     {
-        var task = TaskRow.Named(player, id.Value, TaskKind.Daily, TaskKind.Weekly);
+        var task = TaskTable.Named(player, id.Value, TaskKind.Daily, TaskKind.Weekly);
         Refusal.Unless(IsGiven(player, task), TaskBook.NoSuchTask);
 
         var view = task.Kind == TaskKind.Daily ? Day : Week;
@@ -55,7 +55,7 @@ static class ActiveTasks
             if (!book.IsComplete(player, task)) return Answer(TaskBook.Granted);
         }
 
-        var answer = book.Claim(player, task, book.IsComplete(player, task), Answer);
+        var answer = book.Claim(player, task.Id, task.Reward, book.IsComplete(player, task), Answer);
         if (view == Day) TaskEvents.Report(player, TaskEvent.DailyTasksClaimed);
         return answer;
 
@@ -66,10 +66,10 @@ static class ActiveTasks
     [Command(Command_GetActiveTaskBox)]
     static ActiveBoxAward ClaimBox(Player player, NetIntValue id)
     {
-        var box = TaskRow.Named(player, id.Value, TaskKind.DailyBox, TaskKind.WeeklyBox);
-        var view = box.Kind == TaskKind.DailyBox ? Day : Week;
+        var box = TaskTable.NamedBox(player, id.Value, TaskKind.Daily, TaskKind.Weekly);
+        var view = box.TaskType == (int)TaskKind.Daily ? Day : Week;
         var (book, points) = (Book(player, view), Points(player, view));
-        return book.Claim(player, box, points >= box.Goal, result =>
+        return book.Claim(player, box.Id, box.Reward, points >= box.Points, result =>
             new ActiveBoxAward { mValue = result, mId = box.Id, mBoxData = BoxOf(book, box, points) });
     }
 
@@ -78,7 +78,7 @@ static class ActiveTasks
     {
         foreach (var view in Views)
         {
-            foreach (var task in TaskRow.Awaiting(player, TasksOf(view), report))
+            foreach (var task in TaskTable.Awaiting(player, TasksOf(view), report))
             {
                 var book = Book(player, view);
                 if (book.Completes(player, task, report) && IsGiven(player, task))
@@ -106,35 +106,36 @@ static class ActiveTasks
     static ActiveTaskData ListOf(Player player, int view)
     {
         var (book, period, points) = (Book(player, view), PeriodOf(player, view), Points(player, view));
-        var boxes = TaskRow.All(player, view == Day ? TaskKind.DailyBox : TaskKind.WeeklyBox).ToList();
+        var boxes = TaskTable.Boxes(player, TasksOf(view));
         return new()
         {
             mId = view,
             mStartTime = period.Start,
             mFinishTime = period.End,
             mCurrActive = points,
-            mTargetActive = boxes[^1].Goal,
+            mTargetActive = boxes[^1].Points,
             mTaskList = [.. Given(player, view).Select(task => book.Record(player, task, view))],
             mBoxList = boxes.ConvertAll(box => BoxOf(book, box, points)),
         };
     }
 
-    static ActiveTaskBoxData BoxOf(TaskBook book, TaskRow box, int points) => new()
+    static ActiveTaskBoxData BoxOf(TaskBook book, GMTaskBoxInfo box, int points) => new()
     {
         mId = box.Id,
-        mActive = box.Goal,
-        mReward = box.Info.Reward,
+        mActive = box.Points,
+        mReward = box.Reward,
         mIsReward = book.Claimed.Contains(box.Id),
-        mIsComplete = points >= box.Goal,
+        mIsComplete = points >= box.Points,
     };
 
     static TaskKind TasksOf(int view) => view == Day ? TaskKind.Daily : TaskKind.Weekly;
 
-    static IEnumerable<TaskRow> Given(Player player, int view) => TaskRow.All(player, TasksOf(view)).Where(task => IsGiven(player, task));
+    static IEnumerable<GMBattleTaskInfo> Given(Player player, int view) =>
+        TaskTable.All(player, TasksOf(view)).Where(task => IsGiven(player, task));
 
-    static bool IsGiven(Player player, TaskRow task) => Battle.Record(player).mMaxMapLevel >= task.Stage;
+    static bool IsGiven(Player player, GMBattleTaskInfo task) => Battle.Record(player).mMaxMapLevel >= task.Stage;
 
-    static int Points(Player player, int view) => Book(player, view).Points(TaskRow.All(player, TasksOf(view)));
+    static int Points(Player player, int view) => Book(player, view).Points(TaskTable.All(player, TasksOf(view)));
 
     static Period PeriodOf(Player player, int view) =>
         view == Day ? Period.DayOf(player.World.Today) : Period.WeekOf(player.World.Today);

@@ -25,7 +25,7 @@ static class Carnival
     }
 
     /// <summary>The day to which a task or a gift bag belongs: the hundreds of its id.</summary>
-    public static int DayOf(TaskRow row) => row.Id / 100 % 10;
+    public static int DayOf(int id) => id / 100 % 10;
 
     [Command(Command_SevenDayAllData, ReadOnly = true)]
     public static SevenDayAllData Whole(Player player)
@@ -40,8 +40,8 @@ static class Carnival
             mTargetScore = rules.TargetScore,
             mStartTimestamp = window.Start,
             mEndTimestamp = window.End,
-            mSevenBoxList = [.. TaskRow.All(player, TaskKind.CarnivalBox).Select(box => BoxOf(player, box, score))],
-            mSevenDayTargetDataList = [.. TaskRow.All(player, TaskKind.CarnivalBag).Select(bag => DayWith(player, bag))],
+            mSevenBoxList = [.. TaskTable.Boxes(player, TaskKind.Carnival).Select(box => BoxOf(player, box, score))],
+            mSevenDayTargetDataList = [.. player.Tables.All<GMCarnivalBagInfo>().Select(bag => DayWith(player, bag))],
             mMuseumListId = [rules.MuseumSet],
         };
     }
@@ -52,25 +52,29 @@ static class Carnival
     [Command(Command_SevenDayRewardTask)]
     static GetTaskReward ClaimTask(Player player, NetIntValue id)
     {
-        var (task, book) = (Named(player, id.Value, TaskKind.Carnival), Book(player));
-        return book.Claim(player, task, book.IsComplete(player, task), result =>
+        var task = TaskTable.Named(player, id.Value, TaskKind.Carnival);
+        DemandBegun(player, task.Id);
+        var book = Book(player);
+        return book.Claim(player, task.Id, task.Reward, book.IsComplete(player, task), result =>
             new GetTaskReward { mValue = result, mId = task.Id, mScore = Score(player), mSevenDayTaskData = Record(player, task) });
     }
 
     [Command(Command_SevenDayRewardBox)]
     static GetBoxReward ClaimBox(Player player, NetIntValue id)
     {
-        var (box, score) = (TaskRow.Named(player, id.Value, TaskKind.CarnivalBox), Score(player));
-        return Book(player).Claim(player, box, score >= box.Goal, result =>
+        var (box, score) = (TaskTable.NamedBox(player, id.Value, TaskKind.Carnival), Score(player));
+        return Book(player).Claim(player, box.Id, box.Reward, score >= box.Points, result =>
             new GetBoxReward { mValue = result, mOpen = 1, mScore = score, mSevenDayBoxData = BoxOf(player, box, score) });
     }
 
     [Command(Command_SevenDayBuyGiftbag)]
     static BuyGiftBag Buy(Player player, NetIntValue id)
     {
-        var (bag, book) = (Named(player, id.Value, TaskKind.CarnivalBag), Book(player));
-        if (!book.Claimed.Contains(bag.Id)) Inventory.Take(player, ArticleType.Diamond, bag.Goal);
-        return book.Claim(player, bag, isReached: true, result =>
+        var bag = player.Tables.Demand<GMCarnivalBagInfo>(id.Value);
+        DemandBegun(player, bag.Id);
+        var book = Book(player);
+        if (!book.Claimed.Contains(bag.Id)) Inventory.Take(player, ArticleType.Diamond, bag.Price);
+        return book.Claim(player, bag.Id, bag.Reward, isReached: true, result =>
             new BuyGiftBag { mValue = result, mScore = Score(player), mGiftBag = BagOf(player, bag) });
     }
 
@@ -79,9 +83,9 @@ static class Carnival
     {
         if (Calendar.Window(player, Activity) is null) return;
 
-        foreach (var task in TaskRow.Awaiting(player, TaskKind.Carnival, report))
+        foreach (var task in TaskTable.Awaiting(player, TaskKind.Carnival, report))
         {
-            var hasBegun = DayOf(task) <= Today(player);
+            var hasBegun = DayOf(task.Id) <= Today(player);
             if (IsClosed(player, task) || !(hasBegun || task.CountsSinceEver)) continue;
             if (Book(player).Completes(player, task, report) && hasBegun)
                 TaskBook.Tell(player, TaskEventDao.Carnival, Record(player, task));
@@ -90,53 +94,54 @@ static class Carnival
 
     static int Today(Player player) => Calendar.Demand(player, Activity).DayAt(player.Now);
 
-    static bool IsClosed(Player player, TaskRow task) =>
-        Book(player).IsOver || (SevenDayTargetData.EndsWithItsDay(task.Info.EventId) && DayOf(task) < Today(player));
+    static bool IsClosed(Player player, GMBattleTaskInfo task) =>
+        Book(player).IsOver || (SevenDayTargetData.EndsWithItsDay(task.EventId) && DayOf(task.Id) < Today(player));
 
-    /// <summary>The task or gift bag that a client names; the command is refused before its day.</summary>
-    static TaskRow Named(Player player, int id, TaskKind kind)
+    /// <summary>Refuses a command that names a task or a gift bag before its day.</summary>
+    static void DemandBegun(Player player, int id)
     {
         Unlocks.Demand(player, EnumSystemId.SevenDay);
-        var row = TaskRow.Named(player, id, kind);
-        Refusal.Unless(DayOf(row) <= Today(player), ErrorCode.TooEarly);
-        return row;
+        Refusal.Unless(DayOf(id) <= Today(player), ErrorCode.TooEarly);
     }
 
-    static int Score(Player player) =>
-        Book(player).Points(TaskRow.All(player, TaskKind.Carnival).Concat(TaskRow.All(player, TaskKind.CarnivalBag)));
+    static int Score(Player player) => Book(player).Points(TaskTable.All(player, TaskKind.Carnival));
 
-    static SevenDayTargetData DayWith(Player player, TaskRow bag) => new()
+    static SevenDayTargetData DayWith(Player player, GMCarnivalBagInfo bag) => new()
     {
-        mId = DayOf(bag),
-        mIsOpen = DayOf(bag) <= Today(player) ? 1 : 0,
+        mId = DayOf(bag.Id),
+        mIsOpen = DayOf(bag.Id) <= Today(player) ? 1 : 0,
         mSevenCurrDayGiftBag = BagOf(player, bag),
         mSevenDayTaskDataList =
-            [.. TaskRow.All(player, TaskKind.Carnival).Where(task => DayOf(task) == DayOf(bag)).Select(task => Record(player, task))],
+        [
+            .. from task in TaskTable.All(player, TaskKind.Carnival)
+               where DayOf(task.Id) == DayOf(bag.Id)
+               select Record(player, task),
+        ],
     };
 
-    static ItemTaskEventInfo Record(Player player, TaskRow task)
+    static ItemTaskEventInfo Record(Player player, GMBattleTaskInfo task)
     {
         var record = Book(player).Record(player, task, viewId: task.Form);
         if (IsClosed(player, task) && !record.mIsReward) record.mTaskStatus = SevenDayTargetData.ClosedTask;
         return record;
     }
 
-    static SevenCurrDayGiftBag BagOf(Player player, TaskRow bag) => new()
+    static SevenCurrDayGiftBag BagOf(Player player, GMCarnivalBagInfo bag) => new()
     {
         mId = bag.Id,
-        mPrice = bag.Goal,
-        mOriginalPrice = bag.Level,
+        mPrice = bag.Price,
+        mOriginalPrice = bag.FormerPrice,
         mIsReward = Book(player).Claimed.Contains(bag.Id),
-        mReward = bag.Info.Reward,
+        mReward = bag.Reward,
     };
 
-    static SevenDayScoreRewardData BoxOf(Player player, TaskRow box, int score) => new()
+    static SevenDayScoreRewardData BoxOf(Player player, GMTaskBoxInfo box, int score) => new()
     {
         mId = box.Id,
-        mTarget = box.Goal,
+        mTarget = box.Points,
         mIsReward = Book(player).Claimed.Contains(box.Id),
-        mIsComplete = score >= box.Goal,
-        mReward = box.Info.Reward,
+        mIsComplete = score >= box.Points,
+        mReward = box.Reward,
     };
 
     // The second number, the days left for claiming, is part of the activity's window.

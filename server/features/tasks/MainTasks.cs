@@ -21,7 +21,7 @@ static class MainTasks
     public static void Complete(Player player)
     {
         var (book, task) = (Book(player), Current(player));
-        book.Counts[task.Id] = task.Goal;
+        book.Counts[task.Id] = task.EventNum;
         TaskBook.Tell(player, TaskEventDao.MainTask, book.Record(player, task));
     }
 
@@ -32,9 +32,9 @@ static class MainTasks
         Refusal.Unless(Book(player).IsComplete(player, task), ErrorCode.NotClaimable, Answer(player, TaskLists.Refused));
 
         // The answer is made before the reward is given: should that count for the next task, the client adds it by itself.
-        Begin(player, task.Info.TaskSort + 1);
+        Begin(player, task.TaskSort + 1);
         var answer = Answer(player, TaskBook.Granted);
-        Rewards.Give(player, task.Info.Reward);
+        Rewards.Give(player, task.Reward);
         return answer;
     }
 
@@ -42,7 +42,7 @@ static class MainTasks
     static void Count(Player player, Progressed report)
     {
         var (book, task) = (Book(player), Current(player));
-        if (task.Info.EventId == report.EventId && book.Completes(player, task, report))
+        if (task.EventId == report.EventId && book.Completes(player, task, report))
             TaskBook.Tell(player, TaskEventDao.MainTask, book.Record(player, task));
     }
 
@@ -50,16 +50,16 @@ static class MainTasks
 
     static TaskBook Book(Player player) => player.State<Chain>().Book;
 
-    static TaskRow Current(Player player)
+    static GMBattleTaskInfo Current(Player player)
     {
         var chain = player.State<Chain>();
-        return new(player.Tables.Find<GMBattleTaskInfo>(chain.TaskId) ?? TaskFrom(player, chain.Sort));
+        return player.Tables.Find<GMBattleTaskInfo>(chain.TaskId) ?? TaskFrom(player, chain.Sort);
     }
 
     // The content check keeps the chain in the order of the table.
     static GMBattleTaskInfo TaskFrom(Player player, int sort)
     {
-        var chain = player.Tables.All<GMBattleTaskInfo>().Where(row => row.TaskType == (int)TaskKind.Main);
+        var chain = player.Tables.All<GMBattleTaskInfo>().Where(row => row.Kind == TaskKind.Main);
         return chain.FirstOrDefault(row => row.TaskSort >= sort) ?? chain.First(row => row.IsLoop == 1);
     }
 

@@ -12,8 +12,8 @@ static class Milestones
 
     public static TaskBook Book(Player player) => player.State<Road>().Book;
 
-    /// <summary>The number of the chapter to which a task or a box belongs.</summary>
-    public static int ChapterOf(TaskRow row) => (row.Id - IdBeforeChapters) / 100;
+    /// <summary>The number of the chapter that has this id, or to which the task with this id belongs.</summary>
+    public static int ChapterOf(int id) => (id - IdBeforeChapters) / 100;
 
     [Command(Command_MilepostAllData, ReadOnly = true)]
     public static MilepostData Whole(Player player) => new()
@@ -38,16 +38,18 @@ static class Milestones
     [Command(Command_MilepostTaskReward)]
     static GetMilepostTaskData ClaimTask(Player player, NetKeyValue<int, int> chapterAndTask)
     {
-        var (task, book) = (Named(player, chapterAndTask.mValue, TaskKind.Milestone), Book(player));
-        return book.Claim(player, task, book.IsComplete(player, task), result =>
-            new GetMilepostTaskData { mValue = result, mId = task.Id, mTaskData = book.Record(player, task, ChapterOf(task)) });
+        var (task, book) = (TaskTable.Named(player, chapterAndTask.mValue, TaskKind.Milestone), Book(player));
+        DemandOpen(player, task.Id);
+        return book.Claim(player, task.Id, task.Reward, book.IsComplete(player, task), result =>
+            new GetMilepostTaskData { mValue = result, mId = task.Id, mTaskData = book.Record(player, task, ChapterOf(task.Id)) });
     }
 
     [Command(Command_MilepostBoxReward)]
     static GetMilepostBoxData ClaimBox(Player player, NetIntValue id)
     {
-        var chapter = Named(player, id.Value, TaskKind.Chapter);
-        return Book(player).Claim(player, chapter, IsDone(player, chapter), result =>
+        var chapter = player.Tables.Demand<GMMilestoneInfo>(id.Value);
+        DemandOpen(player, chapter.Id);
+        return Book(player).Claim(player, chapter.Id, chapter.Reward, IsDone(player, chapter), result =>
             new GetMilepostBoxData { mValue = result, mId = chapter.Id, mBoxData = BoxOf(player, chapter) });
     }
 
@@ -55,10 +57,10 @@ static class Milestones
     [On]
     static void Count(Player player, Progressed report)
     {
-        foreach (var task in TaskRow.Awaiting(player, TaskKind.Milestone, report))
+        foreach (var task in TaskTable.Awaiting(player, TaskKind.Milestone, report))
         {
             var road = player.State<Road>();
-            if (ChapterOf(task) == road.Chapter && road.Book.Count(player, task, report))
+            if (ChapterOf(task.Id) == road.Chapter && road.Book.Count(player, task, report))
                 TaskBook.Tell(player, TaskEventDao.MilestoneRewards, road.Book.Record(player, task, road.Chapter));
         }
     }
@@ -66,50 +68,45 @@ static class Milestones
     static void MoveOn(Player player)
     {
         var road = player.State<Road>();
-        foreach (var chapter in TaskRow.All(player, TaskKind.Chapter).SkipLast(1))
+        foreach (var chapter in player.Tables.All<GMMilestoneInfo>().SkipLast(1))
         {
-            if (ChapterOf(chapter) == road.Chapter && Battle.Record(player).mMaxMapLevel >= chapter.Goal && IsDone(player, chapter))
+            if (ChapterOf(chapter.Id) == road.Chapter && Battle.Record(player).mMaxMapLevel >= chapter.NextStage && IsDone(player, chapter))
                 road.Chapter++;
         }
     }
 
-    static bool IsOpen(Player player, TaskRow row) => ChapterOf(row) <= player.State<Road>().Chapter;
+    static bool IsOpen(Player player, int id) => ChapterOf(id) <= player.State<Road>().Chapter;
 
-    static IEnumerable<TaskRow> OpenChapters(Player player) =>
-        TaskRow.All(player, TaskKind.Chapter).Where(chapter => IsOpen(player, chapter));
+    static IEnumerable<GMMilestoneInfo> OpenChapters(Player player) =>
+        player.Tables.All<GMMilestoneInfo>().Where(chapter => IsOpen(player, chapter.Id));
 
-    static IEnumerable<TaskRow> TasksOf(Player player, TaskRow chapter) =>
-        TaskRow.All(player, TaskKind.Milestone).Where(task => ChapterOf(task) == ChapterOf(chapter));
+    static IEnumerable<GMBattleTaskInfo> TasksOf(Player player, GMMilestoneInfo chapter) =>
+        TaskTable.All(player, TaskKind.Milestone).Where(task => ChapterOf(task.Id) == ChapterOf(chapter.Id));
 
-    static bool IsDone(Player player, TaskRow chapter) => TasksOf(player, chapter).All(task => Book(player).IsComplete(player, task));
+    static bool IsDone(Player player, GMMilestoneInfo chapter) =>
+        TasksOf(player, chapter).All(task => Book(player).IsComplete(player, task));
 
-    /// <summary>The task or chapter that a client names; the command is refused before that chapter has opened.</summary>
-    static TaskRow Named(Player player, int id, TaskKind kind)
+    /// <summary>Refuses a command that names a chapter, or a task of one, before that has opened.</summary>
+    static void DemandOpen(Player player, int id)
     {
         Unlocks.Demand(player, EnumSystemId.MilepostForm);
-        var row = TaskRow.Named(player, id, kind);
-        Refusal.Unless(IsOpen(player, row), ErrorCode.PrerequisiteMissing);
-        return row;
+        Refusal.Unless(IsOpen(player, id), ErrorCode.PrerequisiteMissing);
     }
 
-    static MilepostItemData Record(Player player, TaskRow chapter)
+    static MilepostItemData Record(Player player, GMMilestoneInfo chapter) => new()
     {
-        var nameAndStory = chapter.Info.Desc.Split('|');
-        return new()
-        {
-            mId = ChapterOf(chapter),
-            mName = nameAndStory[0],
-            mContent = nameAndStory[^1],
-            mLockLevel = chapter.Goal,
-            mMilepostBoxData = BoxOf(player, chapter),
-            mTaskList = [.. TasksOf(player, chapter).Select(task => Book(player).Record(player, task, ChapterOf(chapter)))],
-        };
-    }
+        mId = ChapterOf(chapter.Id),
+        mName = chapter.Name,
+        mContent = chapter.Story,
+        mLockLevel = chapter.NextStage,
+        mMilepostBoxData = BoxOf(player, chapter),
+        mTaskList = [.. TasksOf(player, chapter).Select(task => Book(player).Record(player, task, ChapterOf(chapter.Id)))],
+    };
 
-    static MilepostBoxData BoxOf(Player player, TaskRow chapter) => new()
+    static MilepostBoxData BoxOf(Player player, GMMilestoneInfo chapter) => new()
     {
         mId = chapter.Id,
-        mReward = chapter.Info.Reward,
+        mReward = chapter.Reward,
         mIsReward = Book(player).Claimed.Contains(chapter.Id),
         mIsComplete = IsDone(player, chapter),
     };

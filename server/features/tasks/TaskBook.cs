@@ -27,57 +27,58 @@ sealed class TaskBook
     public static void Tell(Player player, int list, ItemTaskEventInfo record) =>
         player.PushAfterReply(Command_RefreshTaskEventData, new RefreshTaskEventData(list, record));
 
-    public long Progress(Player player, TaskRow task)
+    public long Progress(Player player, GMBattleTaskInfo task)
     {
-        if (Claimed.Contains(task.Id)) return task.Goal;
+        if (Claimed.Contains(task.Id)) return task.EventNum;
 
-        var sinceEver = task.CountsSinceEver && !IsOver ? TaskEvents.Lifetime(player, task.Info.EventId) : 0;
-        return Math.Min(Math.Max(sinceEver, Counts.GetValueOrDefault(task.Id)), task.Goal);
+        var sinceEver = task.CountsSinceEver && !IsOver ? TaskEvents.Lifetime(player, task.EventId) : 0;
+        return Math.Min(Math.Max(sinceEver, Counts.GetValueOrDefault(task.Id)), task.EventNum);
     }
 
-    public bool IsComplete(Player player, TaskRow task) => Progress(player, task) == task.Goal;
+    public bool IsComplete(Player player, GMBattleTaskInfo task) => Progress(player, task) == task.EventNum;
 
     /// <summary>Counts a report of the event that a task waits for, and says whether that has changed anything.</summary>
-    public bool Count(Player player, TaskRow task, Progressed report)
+    public bool Count(Player player, GMBattleTaskInfo task, Progressed report)
     {
         var before = Counts.GetValueOrDefault(task.Id);
-        Counts[task.Id] = task.CountsSinceEver ? Progress(player, task) : Math.Min(report.Advance(before), task.Goal);
+        Counts[task.Id] = task.CountsSinceEver ? Progress(player, task) : Math.Min(report.Advance(before), task.EventNum);
         return Counts[task.Id] != before;
     }
 
     /// <summary>The same, but says whether it has completed the task.</summary>
-    public bool Completes(Player player, TaskRow task, Progressed report) => Count(player, task, report) && IsComplete(player, task);
+    public bool Completes(Player player, GMBattleTaskInfo task, Progressed report) =>
+        Count(player, task, report) && IsComplete(player, task);
 
-    /// <summary>The points of those among some rows that are claimed.</summary>
-    public int Points(IEnumerable<TaskRow> rows) => rows.Where(row => Claimed.Contains(row.Id)).Sum(row => row.Points);
+    /// <summary>The points of those among some tasks that are claimed.</summary>
+    public int Points(IEnumerable<GMBattleTaskInfo> tasks) => tasks.Where(task => Claimed.Contains(task.Id)).Sum(task => task.Points);
 
     /// <summary>Pays a task or a box once. The answer is made for either outcome: a refusal too tells how things stand.</summary>
-    public TAnswer Claim<TAnswer>(Player player, TaskRow row, bool isReached, Func<int, TAnswer> answer) where TAnswer : class
+    public TAnswer Claim<TAnswer>(Player player, int id, string reward, bool isReached, Func<int, TAnswer> answer) where TAnswer : class
     {
-        if (Claimed.Contains(row.Id)) throw new Refusal(ErrorCode.AlreadyClaimed, answer(TaskLists.Refused));
+        if (Claimed.Contains(id)) throw new Refusal(ErrorCode.AlreadyClaimed, answer(TaskLists.Refused));
         if (!isReached) throw new Refusal(ErrorCode.NotClaimable, answer(TaskLists.Refused));
 
-        Claimed.Add(row.Id);
-        Rewards.Give(player, row.Info.Reward);
+        Claimed.Add(id);
+        Rewards.Give(player, reward);
         return answer(Granted);
     }
 
     /// <summary>A task as the client holds it.</summary>
-    public ItemTaskEventInfo Record(Player player, TaskRow task, int viewId = 0)
+    public ItemTaskEventInfo Record(Player player, GMBattleTaskInfo task, int viewId = 0)
     {
-        var (done, info) = (Progress(player, task), task.Info);
-        var isComplete = done == task.Goal;
+        var done = Progress(player, task);
+        var isComplete = done == task.EventNum;
         return new()
         {
             mId = task.Id,
-            mAward = info.Reward,
+            mAward = task.Reward,
             mViewId = viewId,
             mCorrespondingView = task.Form,
             mCorrespondingSubpage = task.Page,
             mEventList =
-                [new() { mEventId = info.EventId, mContent = info.Desc, mNum = done, mTarget = task.Goal, mIsComplete = isComplete }],
+                [new() { mEventId = task.EventId, mContent = task.Desc, mNum = done, mTarget = task.EventNum, mIsComplete = isComplete }],
             mIsReward = Claimed.Contains(task.Id),
-            mTaskLevel = task.Level,
+            mTaskLevel = task.Stars,
             mIsComplete = isComplete,
         };
     }

@@ -65,9 +65,9 @@ public sealed class MilestoneTests : TaskTest
 
     void DoAllButTheStage(int chapters) => Game.OnServer(player =>
     {
-        foreach (var task in TaskRow.All(player, TaskKind.Milestone).Take(7 * chapters))
+        foreach (var task in TaskTable.All(player, TaskKind.Milestone).Take(7 * chapters))
         {
-            if (task.Info.EventId != TaskEvent.HighestStage) TaskEvents.Report(player, task.Info.EventId, task.Goal);
+            if (task.EventId != TaskEvent.HighestStage) TaskEvents.Report(player, task.EventId, task.EventNum);
         }
     });
 }

@@ -121,8 +121,8 @@ public sealed class TaskListTests
     public void Every_go_button_opens_its_form()
     {
         using var game = Game.As(PreparedPlayer.Month);
-        var ways = TableSet.Shared.All<GMBattleTaskInfo>().Select(row => new TaskRow(row))
-            .Where(task => task.Kind is > TaskKind.Main and <= TaskKind.Carnival && task.Id != ActiveTaskDao.AdvertTask)
+        var ways = TableSet.Shared.All<GMBattleTaskInfo>()
+            .Where(task => task.Kind != TaskKind.Main && task.Id != ActiveTaskDao.AdvertTask)
             .Select(task => (task.Form, task.Page)).Distinct();
 
         foreach (var (form, page) in ways)

@@ -19,13 +19,16 @@ sealed record CellType(
     public static readonly CellType Int =
         new("int", "a whole number of 32 bits", "int", "Int", IsInt, (file, cell) => file.Write7BitEncodedInt(int.Parse(cell)));
 
+    public static readonly CellType Ints =
+        new("int[]", "whole numbers between ',' or '|'", "int[]", "Ints", cell => Pieces(cell).All(IsInt), WriteText);
+
     public static readonly CellType Text = new("text", "a text", "string", "Text", _ => true, WriteText);
 
     public static readonly CellType Texts = new("text[]", "texts between ',' or '|'", "string[]", "Texts", _ => true, WriteText);
 
     /// <summary>A text of several lines.</summary>
     public static readonly CellType Lines =
-        new("lines", "a text with a backslash only before n", "string", "Lines", cell => !cell.Replace("\\n", "").Contains('\\'), WriteText);
+        new("lines", "a text with a backslash only before n", "string", "Lines", IsLines, WriteText);
 
     /// <summary>A JSON list of goods and their counts, kept as text; <see cref="TextChecks"/> looks inside.</summary>
     public static readonly CellType Reward = new("reward", "a reward list", "string", "Text", _ => true, WriteText);
@@ -54,7 +57,7 @@ sealed record CellType(
         new("color", "four numbers from 0 to 1 as r,g,b,a", "Color", "Color", cell => IsVector(cell, 4), WriteFloats),
         new("color32", "four whole numbers from 0 to 255 as r,g,b,a", "Color", "Color32", IsFourBytes, WriteBytes),
         new("datetime", "a date as 2026-01-05 12:00:00", "DateTime", "DateTime", cell => DateTime.TryParse(cell, out _), WriteTicks),
-        new("int[]", "whole numbers between ',' or '|'", "int[]", "Ints", cell => Pieces(cell).All(IsInt), WriteText),
+        Ints,
         new("float[]", "numbers between ',' or '|'", "float[]", "Floats", cell => Pieces(cell).All(IsFloat), WriteText),
         Texts,
     ];
@@ -69,6 +72,8 @@ sealed record CellType(
 
     public static bool IsNumber(string text, out double number) =>
         double.TryParse(text, Decimal, null, out number) && double.IsFinite(number);
+
+    static bool IsLines(string cell) => !cell.Replace("\\n", "").Contains('\\');
 
     static bool IsFloat(string text) => IsNumber(text, out var number) && float.IsFinite((float)number);
 

@@ -24,10 +24,10 @@ sealed class RowClassWriter(string space, string baseClass)
 
     public void AddRowClass(SourceTable table)
     {
-        var columns = table.Columns.Skip(1).ToList();
+        var columns = table.Shipped.Skip(1).ToList();
         Line($$"""
 
-            /// <summary>One row of {{SourceTable.FileOf(table.Name)}}. Id: {{Summary(table.Columns[0])}}</summary>
+            /// <summary>One row of {{SourceTable.FileOf(table.Name)}}. Id: {{Summary(table.Columns[0].Description)}}</summary>
             public sealed class GM{{table.Name}} : {{baseClass}}
             {
             """);
@@ -38,27 +38,37 @@ sealed class RowClassWriter(string space, string baseClass)
     }
 
     // A field and a getter: every setter would be one more method to compile while the game starts.
-    void AddProperty(Column column)
+    void AddProperty(ShippedColumn column)
     {
         var type = column.Type.Property;
         var start = type.EndsWith(']') ? " = []" : type == "string" ? " = \"\"" : "";
         Line($$"""
                 {{type}} m_{{column.Name}}{{start}};
 
-                /// <summary>{{Summary(column)}}</summary>
+                /// <summary>{{Summary(column.Description)}}</summary>
                 public {{type}} {{column.Name}} => m_{{column.Name}};
 
             """);
+        if (!column.IsList) return;
+
+        foreach (var (index, source) in column.Sources.Index())
+        {
+            Line($"""
+                    /// <summary>{Summary(source.Column.Description)}</summary>
+                    public int {source.Column.Name} => m_{column.Name}[{index}];
+
+                """);
+        }
     }
 
-    void AddReader(SourceTable table, List<Column> columns)
+    void AddReader(SourceTable table, List<ShippedColumn> columns)
     {
         var statements = columns.ConvertAll(column => $"m_{column.Name} = row.{column.Type.ReadMethod}(nameof({column.Name}));");
         if (table.CommentPosition is { } position) statements.Insert(position - 1, "row.SkipComment();");
         AddMethod("ReadColumns(RowReader row)", statements);
     }
 
-    void AddNumberedColumns(List<Column> columns)
+    void AddNumberedColumns(List<ShippedColumn> columns)
     {
         var stems = columns.Where(column => char.IsAsciiDigit(column.Name[^1])).OrderBy(NumberOf).GroupBy(StemOf).ToList();
         if (stems.Count == 0) return;
@@ -67,7 +77,8 @@ sealed class RowClassWriter(string space, string baseClass)
         AddMethod("GeneratePropertyArray()", stems.Select(stem => $"m_{stem.Key} = new(\"{stem.Key}\", [{Pairs(stem)}]);"));
         Line("");
 
-        static string Pairs(IEnumerable<Column> stem) => string.Join(", ", stem.Select(column => $"({NumberOf(column)}, m_{column.Name})"));
+        static string Pairs(IEnumerable<ShippedColumn> stem) =>
+            string.Join(", ", stem.Select(column => $"({NumberOf(column)}, m_{column.Name})"));
     }
 
     void AddAccessors(string stem, string type) => Line($"""
@@ -94,9 +105,9 @@ sealed class RowClassWriter(string space, string baseClass)
 
     void Line(string text) => code.Append(text).Append('\n');
 
-    static string Summary(Column column) => SecurityElement.Escape(column.Description.TrimEnd('.')) + ".";
+    static string Summary(string description) => SecurityElement.Escape(description.TrimEnd('.')) + ".";
 
-    static string StemOf(Column column) => column.Name.AsSpan().TrimEnd("0123456789").ToString();
+    static string StemOf(ShippedColumn column) => column.Name.AsSpan().TrimEnd("0123456789").ToString();
 
-    static int NumberOf(Column column) => int.Parse(column.Name.AsSpan(StemOf(column).Length));
+    static int NumberOf(ShippedColumn column) => int.Parse(column.Name.AsSpan(StemOf(column).Length));
 }

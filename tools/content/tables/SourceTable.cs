@@ -1,7 +1,8 @@
 namespace Tavoro.Content;
 
 /// <summary>What the four head lines say of one column.</summary>
-sealed record Column(string Name, CellType Type, string[] Checks, string Description);
+/// <param name="List">The list that is shipped in place of this column, which is an entry of it.</param>
+sealed record Column(string Name, CellType Type, string[] Checks, string Description, string? List = null);
 
 /// <summary>One file of <c>content/tables</c>: its columns, the first of them the id, and its rows.</summary>
 sealed class SourceTable(ContentBuild build, string name, IReadOnlyList<Column> columns)
@@ -13,6 +14,13 @@ sealed class SourceTable(ContentBuild build, string name, IReadOnlyList<Column> 
     public string Name => name;
 
     public IReadOnlyList<Column> Columns => columns;
+
+    /// <summary>The columns of the shipped files, in their order.</summary>
+    public IReadOnlyList<ShippedColumn> Shipped { get; } =
+    [
+        .. columns.Index()
+            .GroupBy(source => source.Item.List ?? source.Item.Name, (name, sources) => new ShippedColumn(name, [.. sources])),
+    ];
 
     /// <summary>The rows in file order.</summary>
     public IReadOnlyList<SourceRow> Rows => rows;

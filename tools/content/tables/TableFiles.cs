@@ -19,7 +19,7 @@ static class TableFiles
         foreach (var row in table.Rows)
         {
             record.SetLength(0);
-            foreach (var (column, cell) in table.Columns.Zip(ShippedCells(row))) column.Type.Write(recordWriter, cell);
+            foreach (var column in table.Shipped) column.Type.Write(recordWriter, column.CellOf(row));
             fileWriter.Write7BitEncodedInt((int)record.Length);
             record.WriteTo(file);
         }
@@ -30,8 +30,8 @@ static class TableFiles
     public static byte[] Text(SourceTable table)
     {
         var text = new StringBuilder("#");
-        AppendLine(table.Columns.Select(column => column.Name));
-        foreach (var row in table.Rows) AppendLine(ShippedCells(row));
+        AppendLine(table.Shipped.Select(column => column.Name));
+        foreach (var row in table.Rows) AppendLine(table.Shipped.Select(column => column.CellOf(row)));
         return Encoding.UTF8.GetBytes(text.ToString());
 
         void AppendLine(IEnumerable<string> cells)
@@ -41,6 +41,4 @@ static class TableFiles
             text.Append('\t').AppendJoin('\t', line).Append('\n');
         }
     }
-
-    static IEnumerable<string> ShippedCells(SourceRow row) => row.Table.Columns.Zip(row.Texts, (column, cell) => column.Type.Shipped(cell));
 }

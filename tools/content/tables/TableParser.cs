@@ -24,7 +24,8 @@ sealed class TableParser(ContentBuild build, string name)
         if (!IsName(name)) return Refuse(NamesLine, "expected a file name of letters and digits");
         if (lines.Length < DescriptionsLine) return Refuse(NamesLine, "expected four head lines: names, types, checks, descriptions");
 
-        var names = lines[NamesLine - 1].Split('\t');
+        var heads = lines[NamesLine - 1].Split('\t');
+        var names = Array.ConvertAll(heads, head => head[(head.IndexOf('.') + 1)..]);
         var types = lines[TypesLine - 1].Split('\t');
         var checks = lines[ChecksLine - 1].Split('\t');
         var descriptions = lines[DescriptionsLine - 1].Split('\t');
@@ -41,7 +42,10 @@ sealed class TableParser(ContentBuild build, string name)
                 return Refuse(NamesLine, $"column '{column}': expected a name of its own, of letters and digits");
             if (CellType.All.FirstOrDefault(known => known.Name == types[index]) is not { } type)
                 return Refuse(TypesLine, $"column {column}: expected one of {KnownTypes}; found '{types[index]}'");
-            columns[index] = new(column, type, ChecksOf(checks.ElementAtOrDefault(index) ?? ""), descriptions[index]);
+            var list = heads[index] == column ? null : heads[index][..^(column.Length + 1)];
+            if (list != null && (type != CellType.Int || !IsName(list) || names.Contains(list)))
+                return Refuse(NamesLine, $"column '{heads[index]}': expected a list with a name of its own, and an int as its entry");
+            columns[index] = new(column, type, ChecksOf(checks.ElementAtOrDefault(index) ?? ""), descriptions[index], list);
         }
         return columns;
     }

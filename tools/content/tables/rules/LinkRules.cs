@@ -5,6 +5,9 @@ sealed class LinkRules : RuleSet
 {
     const int Mall = 40201, GoldSuperSkill = 10009, LastGoldGoods = 5;
 
+    /// <summary>The last kind of task that is given from a stage on.</summary>
+    const int WeeklyTask = 3;
+
     /// <summary>The pages of the forms that have any. An unknown page leaves a form empty; the mall waits for it for ever.</summary>
     static readonly Dictionary<int, string> Pages = new()
     {
@@ -45,13 +48,11 @@ sealed class LinkRules : RuleSet
     [Rule("BattleTaskInfo")]
     void ATaskLeadsToAnOpenGoal(SourceRow task)
     {
-        var kind = task["TaskType"].Int;
-        if (kind is not (>= 1 and <= 6 or 9)) return;
-        if (task["Levels"].Pieces is not [var stage, var form, var page, ..]) throw task["Levels"].Stop("stage, form and page");
+        var (form, page) = (task["Form"], task["Page"]);
         if (form.Int == 0) return;
 
         ExpectPage(form, page);
-        if (kind <= 3) ExpectOpen(form, page, stage);
+        if (task["TaskType"].Int <= WeeklyTask) ExpectOpen(form, page, task["Stage"]);
     }
 
     void ExpectPage(Cell form, Cell page)

@@ -39,8 +39,7 @@ sealed class TaskRules : RuleSet
 
     [Rule("BattleTaskInfo")]
     void OnlyAchievementsCountBigNumbers(SourceRow task) =>
-        task["EventId"].Expect(
-            task["TaskType"].Int > 5 || task["EventId"].Int is not (100008 or 100014 or 100046), "an event of whole numbers");
+        task["EventId"].Expect(task["EventId"].Int is not (100008 or 100014 or 100046), "an event of whole numbers");
 
     [Rule]
     void LaterMainTasksAskForMore()

@@ -27,15 +27,15 @@ static class TaskShare
     static void Claim(Player player, Preparing preparing)
     {
         var stage = HeroShare.StageOf(preparing.Who);
-        MainTasks.Begin(player, TaskRow.All(player, TaskKind.Main).First(task => task.Stage >= stage).Info.TaskSort);
-        MarkMost(player, ActiveTasks.Book(player, ActiveTaskDao.Day), TaskRow.All(player, TaskKind.Daily));
-        MarkMost(player, ActiveTasks.Book(player, ActiveTaskDao.Week), TaskRow.All(player, TaskKind.Weekly));
+        MainTasks.Begin(player, TaskTable.All(player, TaskKind.Main).First(task => task.Stage >= stage).TaskSort);
+        MarkMost(player, ActiveTasks.Book(player, ActiveTaskDao.Day), TaskTable.All(player, TaskKind.Daily));
+        MarkMost(player, ActiveTasks.Book(player, ActiveTaskDao.Week), TaskTable.All(player, TaskKind.Weekly));
         MarkStars(player);
         MarkMilestones(player, stage);
         if (preparing.Who != PreparedPlayer.Month) MarkCarnival(player, day: (int)preparing.Who);
     }
 
-    static void MarkMost(Player player, TaskBook book, IEnumerable<TaskRow> tasks) =>
+    static void MarkMost(Player player, TaskBook book, IEnumerable<GMBattleTaskInfo> tasks) =>
         book.Claimed.UnionWith(Most(tasks.Where(task => book.IsComplete(player, task))).Select(task => task.Id).ToList());
 
     static IEnumerable<T> Most<T>(IEnumerable<T> reached) => reached.Where((_, index) => index % LeftToClaim != 0);
@@ -55,18 +55,18 @@ static class TaskShare
     // The other shares do their deeds on the last evening, when a carnival may be over.
     static void MarkCarnival(Player player, int day)
     {
-        var (book, begun) = (Carnival.Book(player), TaskRow.All(player, TaskKind.Carnival).Where(task => Carnival.DayOf(task) <= day));
-        foreach (var task in begun) book.Counts[task.Id] = Math.Min(TaskEvents.Lifetime(player, task.Info.EventId), task.Goal);
+        var (book, begun) = (Carnival.Book(player), TaskTable.All(player, TaskKind.Carnival).Where(task => Carnival.DayOf(task.Id) <= day));
+        foreach (var task in begun) book.Counts[task.Id] = Math.Min(TaskEvents.Lifetime(player, task.EventId), task.EventNum);
         MarkMost(player, book, begun);
     }
 
     // The chapters whose stage lies behind are done; the box of the latest is left.
     static void MarkMilestones(Player player, int stage)
     {
-        var (book, tasks) = (Milestones.Book(player), TaskRow.All(player, TaskKind.Milestone));
-        var done = TaskRow.All(player, TaskKind.Chapter).TakeWhile(chapter => chapter.Goal > 0 && chapter.Goal < stage).ToList();
-        var claimed = tasks.Where(task => Milestones.ChapterOf(task) <= done.Count).Concat(done.SkipLast(1));
-        book.Claimed.UnionWith(claimed.Select(row => row.Id));
-        MarkMost(player, book, tasks.Where(task => Milestones.ChapterOf(task) == done.Count + 1));
+        var (book, tasks) = (Milestones.Book(player), TaskTable.All(player, TaskKind.Milestone));
+        var done = player.Tables.All<GMMilestoneInfo>().TakeWhile(chapter => chapter.NextStage > 0 && chapter.NextStage < stage).ToList();
+        book.Claimed.UnionWith(tasks.Where(task => Milestones.ChapterOf(task.Id) <= done.Count).Select(task => task.Id));
+        book.Claimed.UnionWith(done.SkipLast(1).Select(chapter => chapter.Id));
+        MarkMost(player, book, tasks.Where(task => Milestones.ChapterOf(task.Id) == done.Count + 1));
     }
 }
