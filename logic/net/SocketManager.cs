@@ -26,6 +26,12 @@ public sealed class SocketManager : Singleton<SocketManager>, IDisposable
     /// <summary>Whether sending, receiving and reconnecting are off by order, until the next <see cref="Connect"/>.</summary>
     public bool MustOffline { get; private set; }
 
+    /// <summary>Whether a request is kept that has yet to be answered.</summary>
+    public bool AwaitsAnswers => mNetRequestDict.Count > 0;
+
+    /// <summary>When the server was last heard, in real time.</summary>
+    public double HeardAt { get; private set; }
+
     /// <summary>Set by the reconnect form while it is open.</summary>
     public bool IsReconnectShown { get; set; }
 
@@ -191,6 +197,7 @@ public sealed class SocketManager : Singleton<SocketManager>, IDisposable
     {
         if (MustOffline) return;
 
+        HeardAt = Time.Real;
         var json = Decode(message);
         if (json is null || !ReplyFrame.TryParse(json, out var frame))
         {

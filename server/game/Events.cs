@@ -33,6 +33,10 @@ public sealed record CountsRenewed;
 /// <summary>Raised at each heartbeat of a role: every 15 s from the game, at any pace from other clients.</summary>
 public sealed record Pulse;
 
+/// <summary>Raised when a client says something after minutes of silence within one login, as after its machine's sleep.</summary>
+/// <param name="Silence">How long that was, in milliseconds.</param>
+public sealed record HeardAgain(long Silence);
+
 /// <summary>Raised when an order for real money has been paid and delivered.</summary>
 public sealed record Paid(int GoodsId, int Yuan);
 

@@ -9,6 +9,9 @@ sealed class Exchange(World world, Connection link, Envelope request)
 {
     const int AcknowledgedAfterReconnect = 2;
 
+    /// <summary>How often a role is noted as seen whose client only reads, in milliseconds. Each time costs a write.</summary>
+    const long SeenInterval = 60_000;
+
     Realm Realm => world.Realm;
 
     string What => $"command {request.Command}";
@@ -126,7 +129,11 @@ sealed class Exchange(World world, Connection link, Envelope request)
     void Serve(Player player)
     {
         // On its own, so that a refused command does not take the new day back, nor a repeated one report it again.
-        world.Attempt("change of day", () => Attend(player));
+        world.Attempt("change of day", () =>
+        {
+            NoteSilence(player);
+            Attend(player);
+        });
 
         // All of its news goes ahead: behind the reply, it would undo what the command has changed.
         Send([.. world.TakePushes(player.RoleId, PushTime.BeforeReply), .. world.TakePushes(player.RoleId, PushTime.AfterReply)]);
@@ -155,9 +162,15 @@ sealed class Exchange(World world, Connection link, Envelope request)
         Enter(player, afterReconnect: true);
     }
 
+    // Unlike a login, it goes unnoticed otherwise: a machine that sleeps with the game open keeps its link, or mends it.
+    void NoteSilence(Player player)
+    {
+        if (world.Now - player.Role.LastSeen is > 2 * SeenInterval and var silence) player.Raise(new HeardAgain(silence));
+    }
+
     void Attend(Player player)
     {
-        if (!OnlyReads) player.Role.LastSeen = world.Now;
+        if (!OnlyReads || world.Now - player.Role.LastSeen >= SeenInterval) player.Role.LastSeen = world.Now;
         Days.Attend(player);
     }
 

@@ -95,6 +95,19 @@ public class TimeTests : EngineTest
     }
 
     [Fact]
+    public void The_machines_clock_goes_on_while_it_sleeps()
+    {
+        var clock = new MachineClock();
+        var start = clock.GetTimestamp();
+        Thread.Sleep(20);
+        Assert.InRange(clock.GetElapsedTime(start).TotalSeconds, 0.02, 10);
+
+        // The system's own count does too. Where it is a container's, it is behind.
+        var uptime = double.Parse(File.ReadAllText("/proc/uptime").Split(' ')[0], System.Globalization.CultureInfo.InvariantCulture);
+        Assert.InRange((double)clock.GetTimestamp() / clock.TimestampFrequency, uptime, double.MaxValue);
+    }
+
+    [Fact]
     public void The_simulated_clock_stands_while_an_answer_is_under_way()
     {
         var hold = Stage.Hold();

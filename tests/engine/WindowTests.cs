@@ -25,6 +25,7 @@ public sealed class WindowTests
         CheckCapture(profile);
         CheckInput(window);
         CheckEviction(window);
+        CheckSleep(window);
 
         Show(new FlatPage(size: 4, broken: true), Color.White, plain);
         Assert.Equal(Color.Rgb(0xff00ff), PixelAt(window, middle));
@@ -115,6 +116,20 @@ public sealed class WindowTests
         Assert.False(missed.WasRead, "What was asked for long before the next picture is not loaded.");
     }
 
+    static void CheckSleep(WindowDevice window)
+    {
+        var clock = new SleepyClock();
+        window.Clock = clock;
+        window.Hurry(draws: false);
+        window.Frame();
+        var before = Time.Real;
+
+        clock.Asleep = TimeSpan.FromHours(8);
+        window.Frame();
+
+        Assert.InRange(Time.Real - before, 8 * 3600, 8 * 3600 + 60);
+    }
+
     static Node Show(TexturePage page, Color tint, Color effect)
     {
         Stage.Root.DestroyChildren();
@@ -141,6 +156,13 @@ public sealed class WindowTests
             if (broken) throw new IOException("cut short");
             System.Runtime.InteropServices.MemoryMarshal.Cast<byte, Color>(pixels[..ByteCount]).Fill(orange);
         }
+    }
+
+    sealed class SleepyClock : TimeProvider
+    {
+        public TimeSpan Asleep { get; set; }
+
+        public override long GetTimestamp() => base.GetTimestamp() + (long)(Asleep.TotalSeconds * TimestampFrequency);
     }
 
     /// <summary>Reaches far beyond the canvas.</summary>

@@ -47,6 +47,24 @@ public sealed class PlayerTests(ServerFixture fixture) : IClassFixture<ServerFix
         Assert.Equal(new(2.5f, 40), server.For(client.RoleId, Heroes.Gold));
     }
 
+    [Theory]
+    [InlineData(1, 0)]
+    [InlineData(45, 45)]
+    public async Task A_silence_counts_as_time_away_at_the_next_login_and_mere_reading_does_not(int minutesBetween, int minutesAway)
+    {
+        using var client = await Enter();
+        for (var played = 0; played < 45; played += minutesBetween)
+        {
+            fixture.Clock.Now += TimeSpan.FromMinutes(minutesBetween);
+            await client.Ask(Command_HeartBeat);
+        }
+
+        await client.Ask(Command_AllData);
+
+        var away = server.For(client.RoleId, player => player.Now - OfflineEarnings.AwaySince(player));
+        Assert.Equal(minutesAway, TimeSpan.FromMilliseconds(away).TotalMinutes);
+    }
+
     [Fact]
     public async Task The_first_name_is_free_the_next_is_paid_and_a_head_costs_nothing()
     {

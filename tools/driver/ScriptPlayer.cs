@@ -19,6 +19,7 @@ sealed class ScriptPlayer(WindowDevice window, Hands hands, ScriptedGame? game)
           speed N               make N steps for each drawn picture, without waiting for the clock; 1 is the real time
           wait SECONDS          play on
           sleep MINUTES         let the clock of client and server jump
+          suspend MINUTES       let the machine sleep with the game open
           until NODE-PATH       play on until the node is shown, for a minute at most
           tap NODE-PATH         tap a node; the end of its path is enough, and a number means that shown child (List/0/Claim)
           tap X Y               tap a point of the 1080 x 1920 canvas, counted from its upper left corner
@@ -55,6 +56,7 @@ sealed class ScriptPlayer(WindowDevice window, Hands hands, ScriptedGame? game)
             (AllowCommand, ["tutorial"]) => () => GuideHooks.Instance.IsHeldBack = false,
             (SpeedCommand, [var steps]) => () => hands.Speed = Count(steps),
             ("sleep", [var minutes]) => () => Sleep(Amount(minutes)),
+            ("suspend", [var minutes]) => () => Stage.Advance(TimeSpan.FromMinutes(Amount(minutes))),
             ("forms", [var folder, .. var words]) => () => new FormPictures(Game, hands, Shoot).Take(folder, words),
             ("tour", []) => Tour,
             ("wait", [var seconds]) => () => Wait(Amount(seconds)),

@@ -3,8 +3,7 @@ using static Tavoro.Hotfix.Constant.Notification;
 namespace Tavoro.Hotfix;
 
 /// <summary>
-/// The main screen: it starts the battle, frames it with its displays, and keeps the session alive. It stays open under all other
-/// forms. Its user data is the <see cref="ProcedureHotfixMain"/>; with any other it opens without a battle.
+/// The main screen: it starts the battle, frames it with its displays, and keeps the link alive. It stays open under all other forms. Its user data is the <see cref="ProcedureHotfixMain"/>; with any other it opens without a battle.
 /// </summary>
 public sealed class HomeForm : UIBaseForm
 {
@@ -70,7 +69,8 @@ public sealed class HomeForm : UIBaseForm
         GMNotification.Fire(this, BattleEventArgs.Create(BattleEventType.InitRole));
 
         foreach (var display in displays) display.OnOpen(Events);
-        ListenToSession();
+        Events.On<bool>(EventId_GameSetting, Constant.Setting.MusicMuted, MuteMusic);
+        Events.On(EventId_Home, LoginToHome, () => Timers.After(Scope, PopUpDelaySeconds, ShowLoginPopUps));
         KeepLinkAlive();
         SoundExtension.PlaySound(SceneMusic.Home);
         CrossServerLeagueDao.Instance.ReqInfo();
@@ -90,26 +90,11 @@ public sealed class HomeForm : UIBaseForm
         foreach (var display in displays) display.OnClose();
     }
 
-    void ListenToSession()
-    {
-        Events.On(LoginEventType.ReLogin, () => PlayerService.Instance.OnBackToLogin());
-        Events.On(EventId_Sdk, SdkChangeAccount, () => PlayerService.Instance.OnBackToLogin(SdkChangeAccount));
-        Events.On<object?>(EventId_Sdk, SdkBindMobilePhone, OnPhoneBound);
-        Events.On<bool>(EventId_GameSetting, Constant.Setting.MusicMuted, MuteMusic);
-        Events.On(EventId_Home, LoginToHome, () => Timers.After(Scope, PopUpDelaySeconds, ShowLoginPopUps));
-    }
-
     void KeepLinkAlive()
     {
         Timers.Every(Scope, ConnectCheckSeconds, CheckConnect);
         Timers.Every(Scope, HeartBeatSeconds, () => HotfixCommandHandler.Instance.AddCommand(Constant.SocketKey.Command_HeartBeat));
         Events.On(EventId_Socket, SocketReConnect, () => SocketManager.Instance.CheckConnect(quick: true));
-    }
-
-    void OnPhoneBound(object? number)
-    {
-        if (string.IsNullOrEmpty(number?.ToString())) return;
-        TaskNotification.Push(this, TaskEvent.PhoneBound, new(1));
     }
 
     static void CheckConnect() => SocketManager.Instance.CheckConnect(quick: false);

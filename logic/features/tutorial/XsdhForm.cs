@@ -23,7 +23,6 @@ public sealed class XsdhForm(Node root) : UIBaseForm
     public override void OnOpen(object? userData)
     {
         base.OnOpen(userData);
-        Events.On(LoginEventType.ReLogin, () => PlayerService.Instance.OnBackToLogin());
         Events.On(LoginEventType.InitGameEnd, CloseQuietly);
         SoundExtension.PlaySound(Music);
         timer = Timers.After(Scope, Seconds, OnSkip);

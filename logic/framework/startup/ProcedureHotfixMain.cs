@@ -9,6 +9,7 @@ public sealed class ProcedureHotfixMain : ProcedureBase
     const int FirstLogin = 1;
 
     readonly Dictionary<GameMode, GameBase> games = [];
+    readonly SessionWatch sessions = new();
 
     /// <summary>The game mode last started; it stays current after it is closed.</summary>
     public GameBase? CurrentGame { get; private set; }
@@ -36,6 +37,7 @@ public sealed class ProcedureHotfixMain : ProcedureBase
         Events.On(Constant.Notification.EventId_Home, Constant.Notification.HomeCloseGame, () => CloseGame(GameMode.Arcade));
         Events.On(LoginEventType.LoginIn, OnLoginIn);
         Events.On(LoginEventType.ShowHome, OpenHome);
+        sessions.Begin();
         GameEntry.Event.Fire(this, Tavoro.UpdateResourceEventArgs.Create(UpdateResourceEventType.ShowVideo));
         Timers.After(Scope, LoginFormDelay, () => GameEntry.UI.OpenUIForm(UIFormId.LoginForm, FirstLogin));
     }
@@ -46,6 +48,7 @@ public sealed class ProcedureHotfixMain : ProcedureBase
     protected override void OnLeave(IFsm fsm, bool isShutdown)
     {
         base.OnLeave(fsm, isShutdown);
+        sessions.End();
         CurrentGame?.Shutdown();
         CurrentGame = null;
         GameEntry.Entity.HideAllLoadedEntities();

@@ -3,6 +3,8 @@ namespace Tavoro.Hotfix;
 // Tips and the common dialogs.
 public sealed partial class UiManager
 {
+    const float InsistingSeconds = 0.5f;
+
     /// <summary>Raised with the text of every floating tip.</summary>
     public event Action<string>? TipShown;
 
@@ -21,6 +23,23 @@ public sealed partial class UiManager
     /// <summary>Gives a notice whose one button works only after <paramref name="delay"/> seconds.</summary>
     public void ShowDelayTipsForm(string? title, string content, Action? enter, string? enterStr, float delay) =>
         ShowForm(UIFormId.TipsForm, new TipsParam(title, content, enter, enterStr, delay: delay));
+
+    /// <summary>
+    /// Gives a notice that is the only way on. There is one such dialog, so a question that is open gives way to it; and should a
+    /// relive or a guide close it, it comes back.
+    /// </summary>
+    public void InsistOn(TipsParam notice)
+    {
+        CloseFormIfOpen(UIFormId.TipsForm);
+        var watch = Timers.Every(Scope.Session, InsistingSeconds, Show, realTime: true);
+        notice = notice with { enter = watch.Cancel + notice.enter };
+        Show();
+
+        void Show()
+        {
+            if (!IsOpenOrLoading(UIFormId.TipsForm)) ShowForm(UIFormId.TipsForm, notice);
+        }
+    }
 
     /// <summary>Asks a question with answers of the caller's own.</summary>
     public void ShowCustomTipsForm(string? title, string content, params CustomBtnData[] customBtns) =>

@@ -1,4 +1,3 @@
-using System.Runtime.InteropServices;
 using Microsoft.Win32.SafeHandles;
 
 namespace Tavoro.Engine;
@@ -8,10 +7,12 @@ static unsafe class NativeMemoryHints
 {
     const int MappingThreshold = -3, LargeBlock = 80 << 10, NotNeeded = 4;
 
-    static readonly delegate* unmanaged[Cdecl]<int, int, int> setOption = (delegate* unmanaged[Cdecl]<int, int, int>)Find("mallopt");
-    static readonly delegate* unmanaged[Cdecl]<nuint, int> trim = (delegate* unmanaged[Cdecl]<nuint, int>)Find("malloc_trim");
+    static readonly delegate* unmanaged[Cdecl]<int, int, int> setOption =
+        (delegate* unmanaged[Cdecl]<int, int, int>)LinuxLibrary.Find("mallopt");
+    static readonly delegate* unmanaged[Cdecl]<nuint, int> trim =
+        (delegate* unmanaged[Cdecl]<nuint, int>)LinuxLibrary.Find("malloc_trim");
     static readonly delegate* unmanaged[Cdecl]<nint, nuint, int, int> advise =
-        (delegate* unmanaged[Cdecl]<nint, nuint, int, int>)Find("madvise");
+        (delegate* unmanaged[Cdecl]<nint, nuint, int, int>)LinuxLibrary.Find("madvise");
 
     /// <summary>Left to itself, the library learns to keep freed blocks of up to 32 MB, and the working set never shrinks.</summary>
     public static void ReturnLargeBlocks()
@@ -30,7 +31,4 @@ static unsafe class NativeMemoryHints
     {
         if (advise != null) advise(view.DangerousGetHandle(), (nuint)view.ByteLength, NotNeeded);
     }
-
-    static nint Find(string function) =>
-        OperatingSystem.IsLinux() && NativeLibrary.TryGetExport(NativeLibrary.GetMainProgramHandle(), function, out var found) ? found : 0;
 }

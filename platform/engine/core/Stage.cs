@@ -20,6 +20,9 @@ public static class Stage
     /// <summary>Raised with true when the program goes to the background and with false when it returns.</summary>
     public static event Action<bool>? PausedChanged;
 
+    /// <summary>Raised with the length of a stall, such as the machine's sleep, that the game can't make up for.</summary>
+    public static event Action<TimeSpan>? Stalled;
+
     /// <summary>Raised once before the tree is destroyed at the end.</summary>
     public static event Action? Stopping;
 
@@ -70,7 +73,7 @@ public static class Stage
         Sound.Reset();
         Preferences.Save();
         Root = Node.CreateRoot();
-        (device, owed, IsPaused, Stopping, PausedChanged) = (null, TimeSpan.Zero, false, null, null);
+        (device, owed, IsPaused, Stopping, PausedChanged, Stalled) = (null, TimeSpan.Zero, false, null, null, null);
     }
 
     /// <summary>Makes the steps that are due after so much real time, and says how many.</summary>
@@ -80,7 +83,12 @@ public static class Stage
         var due = owed.Ticks / Time.StepLength.Ticks;
         owed -= Time.StepLength * due;
         var steps = (int)Math.Min(due, MostStepsAtOnce);
-        Time.Skip(due - steps);
+        if (due > steps)
+        {
+            Time.Skip(due - steps);
+            Guard.Call(Stalled, elapsed);
+        }
+
         for (var i = 0; i < steps && IsRunning; i++) Step();
         return steps;
     }

@@ -37,8 +37,15 @@ public sealed class HeadlessDevice : IDevice, IDisposable
     /// <summary>Steps through so much real time.</summary>
     public void Wait(double seconds) => Step((int)Math.Round(seconds * Time.StepsPerSecond));
 
-    /// <summary>Lets time pass without steps, as when the machine sleeps.</summary>
+    /// <summary>Puts all clocks forward, which the game doesn't notice: for what a test needs to be later.</summary>
     public void Sleep(TimeSpan span) => Time.Skip(span);
+
+    /// <summary>Lets the machine sleep with the game open, which then goes on as in a window.</summary>
+    public void Suspend(TimeSpan span)
+    {
+        Stage.WaitWhileHeld();
+        Stage.Advance(span);
+    }
 
     /// <summary>Presses and releases at a screen point within one step.</summary>
     public void Tap(Vector2 screenPoint)

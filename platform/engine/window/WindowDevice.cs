@@ -36,8 +36,8 @@ public sealed class WindowDevice : IDevice, IDisposable
     /// <summary>The player, the game or the system has asked for the end.</summary>
     public bool HasQuit => hasQuit;
 
-    /// <summary>The wall clock; a script sets one that follows its steps.</summary>
-    internal TimeProvider Clock { get; set; } = TimeProvider.System;
+    /// <summary>The clock behind all of the game's; a script sets one whose dates follow its steps.</summary>
+    internal TimeProvider Clock { get; set; } = new MachineClock();
 
     internal Surface Surface { get; }
     internal Renderer Renderer { get; }
@@ -61,13 +61,13 @@ public sealed class WindowDevice : IDevice, IDisposable
     /// <summary>Sleeps until a step is due, takes the system's events, makes the steps and draws. Nothing moves between steps.</summary>
     public void Frame()
     {
-        var before = lastFrame ?? Stopwatch.GetTimestamp();
-        var early = Stage.UntilNextStep - Stopwatch.GetElapsedTime(before);
+        var before = lastFrame ?? Clock.GetTimestamp();
+        var early = Stage.UntilNextStep - Clock.GetElapsedTime(before);
         if (early > TimeSpan.Zero) Thread.Sleep((int)Math.Ceiling(early.TotalMilliseconds));
 
         TakeEvents();
-        lastFrame = Stopwatch.GetTimestamp();
-        var steps = Stage.Advance(Stopwatch.GetElapsedTime(before, lastFrame.Value));
+        lastFrame = Clock.GetTimestamp();
+        var steps = Stage.Advance(Clock.GetElapsedTime(before, lastFrame.Value));
         speaker.Follow();
         if (steps > 0 && !Stage.IsPaused) Renderer.Show();
     }

@@ -3,8 +3,8 @@ namespace Tavoro.Server;
 using Tavoro.Hotfix;
 
 /// <summary>
-/// What a role has earned between two logins, paid once. The eggs follow from the time alone; levels and gold depend on the
-/// party's power, so the client names them and the server cuts them to what can be.
+/// What a role has earned between two logins, or while its machine slept during one, paid once. The eggs follow from the time alone;
+/// levels and gold depend on the party's power, so the client names them and the server cuts them to what can be.
 /// </summary>
 static class OfflineEarnings
 {
@@ -20,10 +20,17 @@ static class OfflineEarnings
     public static long AwaySince(Player player) => player.Role.LastOffline - player.State<Absence>().CarriedOver;
 
     [On]
+    static void NoteSleep(Player player, HeardAgain heard)
+    {
+        if (new TimeAway(heard.Silence, player.Params).Pays) player.State<Absence>().Asleep += heard.Silence;
+    }
+
+    [On]
     static void NoteAbsence(Player player, LoggingIn _)
     {
         var absence = player.State<Absence>();
-        absence.CarriedOver = absence.IsOnOffer ? absence.Milliseconds : 0;
+        absence.CarriedOver = absence.Asleep + (absence.IsOnOffer ? absence.Milliseconds : 0);
+        absence.Asleep = 0;
         absence.Milliseconds = player.Role.LastOffline > 0 ? player.Now - AwaySince(player) : 0;
         absence.IsOnOffer = new TimeAway(absence.Milliseconds, new(player.Tables)).Pays && Unlocks.IsOpen(player, EnumSystemId.Offline);
     }
@@ -78,8 +85,11 @@ static class OfflineEarnings
         /// <summary>The time away before the present login; 0 once it is paid.</summary>
         public long Milliseconds;
 
-        /// <summary>The part of it that the session before has left unclaimed.</summary>
+        /// <summary>The part of it that the session before has left unclaimed, or slept through.</summary>
         public long CarriedOver;
+
+        /// <summary>What the present session has slept through.</summary>
+        public long Asleep;
 
         /// <summary>Whether the present login came with earnings.</summary>
         public bool IsOnOffer;

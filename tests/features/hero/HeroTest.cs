@@ -54,7 +54,7 @@ public abstract class HeroTest : IDisposable
         return Game.Form(UIFormId.HeroForm);
     }
 
-    /// <summary>Lets so much time pass on the wall clock alone, as while the computer sleeps.</summary>
+    /// <summary>Lets so much time pass unplayed, with the window minimised.</summary>
     private protected void Sleep(TimeSpan time)
     {
         Stage.SetPaused(true);

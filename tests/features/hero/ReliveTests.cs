@@ -45,6 +45,20 @@ public sealed class ReliveTests : HeroTest
     }
 
     [Fact]
+    public void Whoever_is_kicked_while_it_is_shown_gets_to_the_login()
+    {
+        Become(stage: 149, heroLevel: 400);
+
+        Dao.HeroRelive();
+        Game.Wait(1);
+        Game.OnServer(player => player.Kick("再见"));
+        Game.Agree();
+
+        Game.LogIn();
+        Assert.Equal(1, Standing.Relives);
+    }
+
+    [Fact]
     public void A_level_kept_on_the_device_is_not_carried_into_the_new_run()
     {
         Become(stage: 1200, heroLevel: 400);

@@ -122,6 +122,8 @@ public sealed class AwayTests() : HeroTest(new() { PopUps = true })
 
         NoticeDao.Instance.SetShow(true);
         Game.Relogin();
+        Game.Form(UIFormId.OfflineForm).Tap($"{Earnings}/BtnReceive");
+        Game.DismissRewards();
         Assert.Equal("周二", Game.Form(UIFormId.DailyBuffForm).Text("ContentNode/DailyBuff/CommonBg/Bg/BgLight/DesBg/DayOfWeekNode"));
         Game.Relogin();
         Game.Wait(1);

@@ -30,6 +30,18 @@ public sealed class FirstMinutesTests : TutorialTest
     }
 
     [Fact]
+    public void A_change_of_account_ends_the_intro_and_its_session()
+    {
+        EnterAsNewPlayer();
+
+        GameEntry.Platform.ChangeAccount();
+        Game.Wait(1);
+
+        Assert.Equal((false, true), (PlayerService.Instance.IsRunning, Game.IsOpen(UIFormId.LoginForm)));
+        Assert.False(Game.IsOpen(UIFormId.XsdhForm));
+    }
+
+    [Fact]
     [Trait("kind", "slow")]
     public void Who_spends_every_coin_and_follows_the_finger_gets_all_that_it_shows_with_one_thing_on_the_screen_at_a_time()
     {

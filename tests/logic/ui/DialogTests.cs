@@ -81,6 +81,23 @@ public sealed class DialogTests : IDisposable
     }
 
     [Fact]
+    public void A_notice_that_is_the_only_way_on_stays_until_it_is_answered()
+    {
+        var answers = 0;
+        UI.ShowTipsForm("", "question");
+        UI.InsistOn(new("", "notice", () => answers++));
+        game.Settle();
+
+        UI.CloseAllForm();
+        game.Wait(1);
+        Assert.Equal("notice", Question.Text(Content));
+        Question.Tap(Enter);
+        game.Wait(1);
+
+        Assert.Equal((1, false), (answers, game.IsOpen(UIFormId.TipsForm)));
+    }
+
+    [Fact]
     public void Custom_buttons_belong_to_one_opening_and_a_long_text_gets_room()
     {
         List<string> chosen = [];

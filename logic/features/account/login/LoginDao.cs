@@ -42,7 +42,7 @@ public sealed partial class LoginDao : BaseDao<LoginDao>
         ListenForSnapshots();
         On<NetStringValue>(Command_UserOffline, OnKicked);
         On<NetStringValue>(Command_OnlineSurplusTime, reminder => UiManager.Instance.ShowTips(reminder.Value ?? ""));
-        Events.On<string?>(EventId_Sdk, SdkBindMobilePhone, number => BindMobilePhone = number ?? "");
+        Events.On<string?>(EventId_Sdk, SdkBindMobilePhone, OnPhoneBound);
     }
 
     /// <summary>Whether a developer has switched the session check off. The server still admits only devices that once passed it.</summary>
@@ -158,11 +158,15 @@ public sealed partial class LoginDao : BaseDao<LoginDao>
         }
     }
 
+    void OnPhoneBound(string? number)
+    {
+        BindMobilePhone = number ?? "";
+        if (PlayerService.Instance.IsRunning) SendBindPhoneEvent();
+    }
+
     void OnKicked(NetStringValue notice)
     {
-        // There is one such dialog, and this notice is the only way on: a question that is open gives way to it.
-        UiManager.Instance.CloseFormIfOpen(UIFormId.TipsForm);
-        UiManager.Instance.ShowTipsForm(title: null, (notice.Value ?? "").Replace("//", "/"), LogInAgain, isShowCancel: false);
+        UiManager.Instance.InsistOn(new(title: null, (notice.Value ?? "").Replace("//", "/"), LogInAgain));
         SocketManager.Instance.ForceOffline();
 
         void LogInAgain() => GMNotification.Fire(this, LoginEventArgs.Create(LoginEventType.ReLogin));

@@ -18,13 +18,8 @@ public sealed partial class LoginForm
     /// <summary>What the account switcher calls: <paramref name="relogin"/> says that it has changed the account or the server.</summary>
     public void ToChangeAccount(bool relogin, bool startGame)
     {
-        if (relogin || !isLogin) LogAccountIn(Continue);
-        else Continue(isLoggedIn: true);
-
-        void Continue(bool isLoggedIn)
-        {
-            if (isLoggedIn && startGame) OnEntryGame();
-        }
+        if (relogin || !isLogin) LogAccountIn(goesOn: startGame);
+        else if (startGame) OnEntryGame();
     }
 
     void BindPackageControls()

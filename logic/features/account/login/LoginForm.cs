@@ -34,10 +34,9 @@ public sealed partial class LoginForm(Node node) : UIBaseForm
     {
         base.OnOpen(userData);
         Events.On(LoginEventType.InitGameEnd, CloseWhenLoaded);
-        Events.On(LoginEventType.ReLogin, ShowEntry);
+        Events.On(LoginEventType.ReLogin, OnTurnedBack);
         Events.On(LoginEventType.LoginSuc, () => isData = true);
         Events.On<int>(LoginEventType.ChooseArea, ChooseArea);
-        Events.On(EventId_Sdk, SdkChangeAccount, () => PlayerService.Instance.OnBackToLogin(SdkChangeAccount));
         Events.On<string?>(EventId_Sdk, SdkChangeAccountSuccess, OnAccountChanged);
 
         isLogin = false;
@@ -45,7 +44,7 @@ public sealed partial class LoginForm(Node node) : UIBaseForm
         ShowEntry();
         TitleMotion.Play(Node);
         SoundExtension.PlaySound(TitleMusic);
-        if (userData is not SdkChangeAccount && !Config.IsDebugCheat) SignIn();
+        if (userData is not SdkChangeAccount && !Config.IsDebugCheat) SignIn(goesOn: userData is PlayerService.ReloginAfterSleep);
         if (userData is PlayerService.ReloginChooseArea) UiManager.Instance.ShowForm(UIFormId.AreaForm);
     }
 
@@ -81,25 +80,32 @@ public sealed partial class LoginForm(Node node) : UIBaseForm
         }
     }
 
-    void SignIn()
+    /// <param name="goesOn">Whether the game is entered too, as by the start button.</param>
+    void SignIn(bool goesOn = false)
     {
         ShowConnecting();
-        Login.ToSdkLogin(WhileOpen(OnSdkAnswered));
+        Login.ToSdkLogin(WhileOpen(succeeded => OnSdkAnswered(succeeded, goesOn)));
+    }
+
+    // If a session has ended by this, the form has only just opened, and is signing in.
+    void OnTurnedBack()
+    {
+        if (road is { IsRunning: true }) ShowEntry();
     }
 
     void OnAccountChanged(string? session)
     {
-        if (session.IsNullOrEmpty()) OnSdkAnswered(succeeded: true);
-        else Login.OnSdkLoginSuccess(session, WhileOpen(OnSdkAnswered));
+        if (session.IsNullOrEmpty()) LogAccountIn();
+        else Login.OnSdkLoginSuccess(session, WhileOpen(succeeded => OnSdkAnswered(succeeded, goesOn: false)));
     }
 
-    void OnSdkAnswered(bool succeeded)
+    void OnSdkAnswered(bool succeeded, bool goesOn)
     {
-        if (succeeded) LogAccountIn();
+        if (succeeded) LogAccountIn(goesOn && HasAgreed);
         else ShowEntry();
     }
 
-    void LogAccountIn(Action<bool>? then = null)
+    void LogAccountIn(bool goesOn = false)
     {
         isLogin = false;
         ShowConnecting();
@@ -108,7 +114,7 @@ public sealed partial class LoginForm(Node node) : UIBaseForm
             isLogin = succeeded;
             ShowEntry();
             (UiManager.Instance.GetUIFormById(UIFormId.AreaForm) as AreaForm)?.Refresh();
-            then?.Invoke(succeeded);
+            if (succeeded && goesOn) OnEntryGame();
         }));
     }
 

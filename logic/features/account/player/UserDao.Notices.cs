@@ -30,12 +30,8 @@ public sealed partial class UserDao
         Foreground.AfterRound(() => UiManager.Instance.ShowCustomTipsForm(null, message.mMsg ?? "", new CustomBtnData("我知道了")));
     }
 
-    static void ShowBan(BanTipsData ban)
-    {
-        // There is one such dialog: a question that is open would swallow the notice.
-        UiManager.Instance.CloseFormIfOpen(UIFormId.TipsForm);
-        UiManager.Instance.ShowDelayTipsForm(ban.mTitle, ban.mContent, Stage.Device.Quit, "退出游戏", BanReadingSeconds);
-    }
+    static void ShowBan(BanTipsData ban) =>
+        UiManager.Instance.InsistOn(new(ban.mTitle, ban.mContent, Stage.Device.Quit, "退出游戏", delay: BanReadingSeconds));
 
     void ListenForNotices()
     {

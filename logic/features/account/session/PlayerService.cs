@@ -8,6 +8,9 @@ public sealed class PlayerService : Singleton<PlayerService>
     /// <summary>The reason for <see cref="OnBackToLogin"/> that opens the list of areas over the login screen.</summary>
     public const string ReloginChooseArea = nameof(ReloginChooseArea);
 
+    /// <summary>The reason for <see cref="OnBackToLogin"/> that leads on into the game, as nobody has asked to leave it.</summary>
+    public const string ReloginAfterSleep = nameof(ReloginAfterSleep);
+
     /// <summary>The seconds for which a closed form is kept for its next opening, during a session.</summary>
     const float FormKeepTime = 60;
 
@@ -16,6 +19,8 @@ public sealed class PlayerService : Singleton<PlayerService>
 
     /// <summary>The snapshot of this session; null outside one.</summary>
     public AllData? GetAllData { get; private set; }
+
+    public bool IsRunning => GetAllData != null;
 
     /// <summary>Begins a session with a complete snapshot, in place of any that is running.</summary>
     public void InitData(AllData snapshot)
@@ -39,7 +44,7 @@ public sealed class PlayerService : Singleton<PlayerService>
     /// <summary>Collects the gold on the field and sends all that is unsaved, because the link is about to be given up.</summary>
     public void SaveProgress()
     {
-        if (GetAllData is null || !SocketManager.Instance.IsOpen) return;
+        if (!IsRunning || !SocketManager.Instance.IsOpen) return;
 
         GMNotification.PushNow(this, EventId_FieldDropGoldShow);
         UserDao.Instance.SaveProgress();
@@ -50,7 +55,7 @@ public sealed class PlayerService : Singleton<PlayerService>
     /// <summary>Reports again what may have died with a link.</summary>
     public void RepeatReports()
     {
-        if (GetAllData is null) return;
+        if (!IsRunning) return;
 
         UserDao.Instance.RepeatReports();
         BattleDao.Instance.SaveUnconfirmedLevel();
@@ -58,7 +63,9 @@ public sealed class PlayerService : Singleton<PlayerService>
     }
 
     /// <summary>Ends the session and opens the login form.</summary>
-    /// <param name="type">Why: the empty text, <see cref="SdkChangeAccount"/> or <see cref="ReloginChooseArea"/>.</param>
+    /// <param name="type">
+    /// Why: the empty text, <see cref="SdkChangeAccount"/>, <see cref="ReloginChooseArea"/> or <see cref="ReloginAfterSleep"/>.
+    /// </param>
     public void OnBackToLogin(string type = "")
     {
         var socket = SocketManager.Instance;

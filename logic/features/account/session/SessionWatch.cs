@@ -1,0 +1,51 @@
+using static Tavoro.Hotfix.Constant.Notification;
+
+namespace Tavoro.Hotfix;
+
+/// <summary>Takes the player back to the login screen when something demands it, whatever form is open or on its way.</summary>
+sealed class SessionWatch
+{
+    readonly Subscriptions events = new();
+
+    static PlayerService Session => PlayerService.Instance;
+
+    static SocketManager Socket => SocketManager.Instance;
+
+    /// <summary>What logging out now would lose: an answer that the server owes, a relive, a round.</summary>
+    static bool IsBusy => Socket.AwaitsAnswers || BattleDao.Instance.reliving;
+
+    public void Begin()
+    {
+        events.On(LoginEventType.ReLogin, LogOut);
+        events.On(EventId_Sdk, SdkChangeAccount, () => Session.OnBackToLogin(SdkChangeAccount));
+        Stage.Stalled += OnStalled;
+    }
+
+    public void End()
+    {
+        events.Clear();
+        Stage.Stalled -= OnStalled;
+    }
+
+    static void LogOut()
+    {
+        if (Session.IsRunning) Session.OnBackToLogin();
+    }
+
+    // The battle has stood still meanwhile, and what it would have earned is paid at a login.
+    static void OnStalled(TimeSpan time)
+    {
+        if (Session.IsRunning && new TimeAway((long)time.TotalMilliseconds, ParamDao.Instance).Pays)
+            Routines.Start(Scope.Session, LogInAnew());
+    }
+
+    static IEnumerator<Wait> LogInAnew()
+    {
+        // The link may have died unnoticed. An answer shows that it lives, or that it has been mended and all is reported again.
+        var wokenAt = Time.Real;
+        Session.RepeatReports();
+        while (Socket.HeardAt <= wokenAt || IsBusy) yield return Wait.NextFrame;
+
+        Session.OnBackToLogin(PlayerService.ReloginAfterSleep);
+    }
+}

@@ -1,0 +1,94 @@
+namespace Tavoro.Tests;
+
+using Tavoro.Hotfix;
+using Tavoro.Server;
+
+/// <summary>The machine sleeps with the game open. The clock begins at noon.</summary>
+public sealed class SleepTests() : HeroTest(new() { PopUps = true })
+{
+    const string TimeAway = "Content/OfflineInfo/ImgTimeBg/TextTime", Receive = "Content/OfflineInfo/BtnReceive";
+
+    [Theory]
+    [InlineData(1860, "离线时长: 0小时31分钟")]
+    [InlineData(13 * 3600, "离线时长: 13小时0分钟")]
+    public void It_pays_as_an_absence_does_and_the_player_finds_the_game_running(int seconds, string greeting)
+    {
+        Become(stage: 24, heroLevel: 100);
+
+        Game.Device.Suspend(TimeSpan.FromSeconds(seconds));
+
+        Assert.Equal(greeting, Greeting().Text(TimeAway));
+    }
+
+    [Fact]
+    public void A_shorter_one_leaves_the_session_as_it_is()
+    {
+        Become(stage: 24, heroLevel: 100);
+        var session = PlayerService.Instance.GetAllData;
+
+        Game.Device.Suspend(TimeSpan.FromSeconds(1855));
+        Game.Wait(20);
+        Assert.Same(session, PlayerService.Instance.GetAllData);
+        Game.Relogin();
+        Game.Wait(1);
+
+        Assert.False(OfflineDao.Instance.Away.Pays);
+    }
+
+    [Fact]
+    public void It_adds_to_what_is_unclaimed_and_is_paid_once()
+    {
+        Become(stage: 24, heroLevel: 100);
+        var eggs = GameSteps.Held(ArticleType.PegEgg);
+        Game.Device.Suspend(TimeSpan.FromHours(3));
+        Greeting();
+
+        Game.Device.Suspend(TimeSpan.FromHours(5));
+        Game.Until(() => !Game.IsOpen(UIFormId.OfflineForm));
+        var greeting = Greeting();
+        Assert.Equal("离线时长: 8小时0分钟", greeting.Text(TimeAway));
+        greeting.Tap(Receive);
+        Game.Relogin();
+        Game.Wait(1);
+
+        Assert.Equal((false, eggs + 1), (Game.IsOpen(UIFormId.OfflineForm), GameSteps.Held(ArticleType.PegEgg)));
+    }
+
+    [Fact]
+    public void What_a_dead_link_has_swallowed_reaches_the_server_before_the_game_logs_in_anew()
+    {
+        Become(stage: 24, heroLevel: 100);
+        Game.Server.CutLink(Game.Role);
+        User.AddMoney(1e9, EnumMoneySource.GMMoney);
+        User.HeroRename("夜行人", 0);
+
+        Game.Device.Suspend(TimeSpan.FromHours(1));
+        Greeting();
+
+        Assert.True(User.Money >= 1e9);
+        Assert.Equal("夜行人", User.UserData.mRoleName);
+    }
+
+    [Fact]
+    public void A_relive_is_played_to_its_end_first()
+    {
+        Become(stage: 149, heroLevel: 400);
+        Dao.HeroRelive();
+
+        Game.Device.Suspend(TimeSpan.FromHours(1));
+        Greeting();
+
+        Assert.Equal((1, false), (Dao.mBattleData.mReliveNum, Dao.reliving));
+    }
+
+    /// <summary>The form with the earnings, which comes behind the notices of the day.</summary>
+    View Greeting()
+    {
+        Game.Until(() =>
+        {
+            if (Game.IsOpen(UIFormId.NoticeForm)) Game.Close(UIFormId.NoticeForm);
+            return Game.IsOpen(UIFormId.OfflineForm);
+        });
+        return Game.Form(UIFormId.OfflineForm);
+    }
+}
