@@ -3,7 +3,8 @@ using static Tavoro.Hotfix.Constant.Notification;
 namespace Tavoro.Hotfix;
 
 /// <summary>
-/// The main screen: it starts the battle, frames it with its displays, and keeps the link alive. It stays open under all other forms. Its user data is the <see cref="ProcedureHotfixMain"/>; with any other it opens without a battle.
+/// The main screen: it starts the battle, frames it with its displays, and keeps the link alive. It stays open under all other
+/// forms. Its user data is the <see cref="ProcedureHotfixMain"/>; with any other it opens without a battle.
 /// </summary>
 public sealed class HomeForm : UIBaseForm
 {

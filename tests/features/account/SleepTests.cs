@@ -70,6 +70,22 @@ public sealed class SleepTests() : HeroTest(new() { PopUps = true })
     }
 
     [Fact]
+    public void A_round_is_played_to_its_end_first()
+    {
+        Become(stage: 24, heroLevel: 100);
+        Game.Open(UIFormId.BoxingGameForm);
+        ((GameCenterEntryBaseForm)UiManager.Instance.GetUIFormById(UIFormId.BoxingGameForm)!).OnPlay();
+        Game.Settle();
+
+        Game.Device.Suspend(TimeSpan.FromHours(1));
+        Game.Wait(5);
+        Assert.True(Foreground.IsRoundRunning);
+        Game.Close(UIFormId.BoxingGameForm);
+
+        Assert.Equal("离线时长: 1小时0分钟", Greeting().Text(TimeAway));
+    }
+
+    [Fact]
     public void A_relive_is_played_to_its_end_first()
     {
         Become(stage: 149, heroLevel: 400);

@@ -12,7 +12,7 @@ sealed class SessionWatch
     static SocketManager Socket => SocketManager.Instance;
 
     /// <summary>What logging out now would lose: an answer that the server owes, a relive, a round.</summary>
-    static bool IsBusy => Socket.AwaitsAnswers || BattleDao.Instance.reliving;
+    static bool IsBusy => Socket.AwaitsAnswers || BattleDao.Instance.reliving || Foreground.IsRoundRunning;
 
     public void Begin()
     {
