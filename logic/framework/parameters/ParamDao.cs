@@ -41,9 +41,6 @@ public sealed partial class ParamDao : ServiceInstance<ParamDao>
     public KeyValuePair<T1, T2>[] GetKeyValArrayValue<T1, T2>(int id) where T1 : IParsable<T1> where T2 : IParsable<T2> =>
         Read(id, Tavoro.StringUtils.GetKeyValArray<T1, T2>);
 
-    /// <summary>The record or list that a cell holds as JSON.</summary>
-    public T GetJsonValue<T>(int id) => Read(id, cell => Tool.DeSerialize<T>(cell) ?? throw new FormatException());
-
     int Int(int id) => Cached(id, static (row, self) => self.GetIntValue(row));
 
     float Float(int id) => Cached(id, static (row, self) => self.GetFloatValue(row));

@@ -5,7 +5,7 @@ using Tavoro.Hotfix;
 /// <summary>The presents of pig and sheep. The client lets them fly; the server pays no more of them than can have flown.</summary>
 static class FlyingBonuses
 {
-    const int SheepOffersParam = 1806, RedBagOffersParam = 1807, PigRewardParam = 1808;
+    const int PigRewardParam = 1808;
 
     /// <summary>The most creatures that come within one interval: a pig, or a sheep with its companion.</summary>
     const int MostPigs = 1, MostSheep = 2;
@@ -25,7 +25,7 @@ static class FlyingBonuses
 
         Count(player, flights.Sheep, MostSheep);
         if (type == EnumFlyEvent.RedBagFlySheep) Inventory.Take(player, ArticleType.RedBagSheep, 1);
-        flights.Offer = DrawOffer(player, type == EnumFlyEvent.FlySheep ? SheepOffersParam : RedBagOffersParam);
+        flights.Offer = DrawOffer(player, type);
         return new(flights.Offer);
     }
 
@@ -45,16 +45,11 @@ static class FlyingBonuses
         catches.Add(player.Now);
     }
 
-    static string DrawOffer(Player player, int param)
+    static string DrawOffer(Player player, EnumFlyEvent creature)
     {
-        var offers = player.Params.GetJsonValue<List<Offer>>(param);
-        var point = player.World.Random.Next(offers.Sum(offer => offer.weight));
-        return Tool.Serialize(offers.First(offer => (point -= offer.weight) < 0).reward);
+        List<GMFlyingOfferInfo> offers = [.. player.Tables.All<GMFlyingOfferInfo>().Where(offer => offer.Creature == (int)creature)];
+        return player.World.Random.Pick(offers, offer => offer.Weight).Reward;
     }
-
-    sealed record Offer(int weight, List<Goods> reward);
-
-    sealed record Goods(int gid, int nums);
 
     [Saved("flying-bonuses")]
     sealed class Flights

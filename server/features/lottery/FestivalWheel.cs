@@ -8,9 +8,8 @@ static class FestivalWheel
     const int Activity = TurntableDao.Activity;
     const int OnePriceParam = 700, TenPriceParam = 701, RefreshPriceParam = 702, CurrenciesParam = 2443;
 
-    static readonly PrizeWheel Wheel = new(Activity,
-        new(PrizeWheel.Cells, Best: [0, 4], OddsParam: 2440, BestPoolParam: 2441, OtherPoolParam: 2442),
-        Command_TurntableRecordData);
+    static readonly PrizeWheel Wheel =
+        new(new(Activity, PrizeWheel.Cells, Best: [0, 4], OddsParam: 2440), Command_TurntableRecordData);
 
     /// <summary>The article that pays for one draw.</summary>
     public static int Ticket(Player player) => player.Params.GetArrayValue<int>(CurrenciesParam)[0];

@@ -1,12 +1,15 @@
 namespace Tavoro.Server;
 
+using Tavoro.Hotfix;
+
 /// <summary>An entry of a pool of prizes, and a cell of a board.</summary>
 sealed record Prize(int gid, int nums, int left = 1);
 
 /// <summary>What kind of board a game has.</summary>
+/// <param name="Game">That of its pools.</param>
 /// <param name="Best">The cells of the best prizes, which can be won only while some are left.</param>
 /// <param name="OddsParam">The percent of each best cell and of each other one.</param>
-sealed record BoardRules(int Size, int[] Best, int OddsParam, int BestPoolParam, int OtherPoolParam);
+sealed record BoardRules(int Game, int Size, int[] Best, int OddsParam);
 
 /// <summary>The prizes that lie before a role on a wheel or at the snatch, within one window of the game.</summary>
 sealed record PrizeBoard(long WindowStart, List<Prize> Cells)
@@ -14,12 +17,12 @@ sealed record PrizeBoard(long WindowStart, List<Prize> Cells)
     /// <summary>Fills the cells from the pools, with no entry twice.</summary>
     public static PrizeBoard Deal(Player player, BoardRules rules, Period window)
     {
-        var (best, others) = (Shuffled(rules.BestPoolParam), Shuffled(rules.OtherPoolParam));
+        var (best, others) = (Shuffled(PrizePool.Best), Shuffled(PrizePool.Ordinary));
         return new(window.Start, [.. Enumerable.Range(0, rules.Size).Select(pos => (rules.Best.Contains(pos) ? best : others).Dequeue())]);
 
-        Queue<Prize> Shuffled(int param)
+        Queue<Prize> Shuffled(int grade)
         {
-            var pool = player.Params.GetJsonValue<Prize[]>(param);
+            var pool = PrizePool.Of(player, rules.Game, grade);
             player.World.Random.Shuffle(pool);
             return new(pool);
         }

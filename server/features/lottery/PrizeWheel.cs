@@ -3,13 +3,15 @@ namespace Tavoro.Server;
 using Tavoro.Hotfix;
 
 /// <summary>A wheel of eight prizes with its exchange and its record. Ring and limits begin anew with each window.</summary>
-/// <param name="Id">Under this id it keeps its state, and its exchange has its offers.</param>
 /// <param name="RecordCommand">Brings new lines of the record to the area.</param>
-sealed record PrizeWheel(int Id, BoardRules Rules, string RecordCommand)
+sealed record PrizeWheel(BoardRules Rules, string RecordCommand)
 {
     public const int Cells = 8;
 
     const int WinnerLine = 1004;
+
+    /// <summary>Under this id it keeps its state, and its exchange has its offers.</summary>
+    int Id => Rules.Game;
 
     /// <summary>The number of draws that a request asks for; it refuses any but one and ten.</summary>
     public static int DrawsOf(NetIntValue wish) =>

@@ -7,10 +7,10 @@ static class SlotMachine
 {
     public const int Ticket = 12901;
 
-    const int PricesParam = 2450, OddsParam = 2451, FirstPoolParam = 2452;
+    const int PricesParam = 2450, OddsParam = 2451;
     const int WinnerLine = 1002, LinesKept = 50;
 
-    /// <summary>In the order of the odds and of the pools.</summary>
+    /// <summary>In the order of the odds.</summary>
     static readonly int[] Grades = [LotteryData.First, LotteryData.Second, LotteryData.Third, LotteryData.Consolation];
 
     [Command(Command_SlotsData, ReadOnly = true)]
@@ -74,8 +74,8 @@ static class SlotMachine
     static LotteryData Pull(Player player)
     {
         var dice = player.World.Random;
-        var place = dice.Weighted(player.Params.GetArrayValue<int>(OddsParam));
-        var (grade, prize) = (Grades[place], dice.Pick(player.Params.GetJsonValue<Prize[]>(FirstPoolParam + place)));
+        var grade = Grades[dice.Weighted(player.Params.GetArrayValue<int>(OddsParam))];
+        var prize = dice.Pick(PrizePool.Of(player, SlotsDao.Activity, grade));
         Note(player, grade, prize);
         return new() { mGrade = grade, mReward = [Lotteries.Pay(player, prize, isRare: grade == LotteryData.First)] };
     }

@@ -10,7 +10,7 @@ static class TreasureSnatch
     const int PricesParam = 2460, ProgressParam = 2462, AdvertDrawsParam = 2463;
     const int WinnerLine = 1003;
 
-    static readonly BoardRules Rules = new(Size: 16, Best: [0, 4, 8, 12], OddsParam: 2461, BestPoolParam: 2464, OtherPoolParam: 2465);
+    static readonly BoardRules Rules = new(SnatchTreasureDao.Activity, Size: 16, Best: [0, 4, 8, 12], OddsParam: 2461);
 
     [Command(Command_SnatchTreasureData, ReadOnly = true)]
     static SnatchTreasureData Page(Player player)

@@ -7,8 +7,8 @@ static class WorldBossWheel
 {
     const int OnePriceParam = 710, TenPriceParam = 711, RefreshPriceParam = 712;
 
-    static readonly PrizeWheel Wheel = new((int)UIFormId.WorldBossTurntable,
-        new(PrizeWheel.Cells, WorldBossTurntableDao.PreciousCells, OddsParam: 2430, BestPoolParam: 2431, OtherPoolParam: 2432),
+    static readonly PrizeWheel Wheel = new(
+        new((int)UIFormId.WorldBossTurntable, PrizeWheel.Cells, WorldBossTurntableDao.PreciousCells, OddsParam: 2430),
         Command_WorldBossTurntableRecordData);
 
     [Command(Command_WorldBossTurntableData, ReadOnly = true)]

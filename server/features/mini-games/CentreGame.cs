@@ -5,18 +5,17 @@ using Tavoro.Hotfix;
 /// <summary>One game of the game centre, with the parameters that hold its numbers.</summary>
 /// <param name="Id">That of its activity, and of its board.</param>
 /// <param name="PointsParam">Steps of score|points.</param>
-/// <param name="TiersParam">What the week's best so many percent get.</param>
 /// <param name="PaceParam">The most that can be scored: at once|in each second.</param>
 sealed record CentreGame(
-    int Id, EnumSystemId Feature, ArticleType Ticket, int PointsParam, int TiersParam, int MailParam, int PaceParam,
+    int Id, EnumSystemId Feature, ArticleType Ticket, int PointsParam, int MailParam, int PaceParam,
     Func<ResidentFigures, long> ResidentScore)
 {
     public static IReadOnlyList<CentreGame> All { get; } =
     [
         new(GameCenterDao.Boxing, EnumSystemId.BoxingGame, ArticleType.BoxingTicket,
-            PointsParam: 2470, TiersParam: 2472, MailParam: 2517, PaceParam: 3461, who => who.BoxingScore),
+            PointsParam: 2470, MailParam: 2517, PaceParam: 3461, who => who.BoxingScore),
         new(GameCenterDao.MergeFruit, EnumSystemId.MergeFruit, ArticleType.MergeFruitTicket,
-            PointsParam: 2471, TiersParam: 2473, MailParam: 2518, PaceParam: 3462, who => who.FruitScore),
+            PointsParam: 2471, MailParam: 2518, PaceParam: 3462, who => who.FruitScore),
     ];
 
     /// <summary>The game of an id from a payload; any other id is refused.</summary>
@@ -34,7 +33,5 @@ sealed record CentreGame(
     }
 
     /// <summary>The tiers of the weekly prize, the best first.</summary>
-    public List<Tier> Tiers(World world) => world.Params.GetJsonValue<List<Tier>>(TiersParam);
-
-    public sealed record Tier(int percent, List<RewardData> reward);
+    public List<GMBoardPrizeInfo> Tiers(World world) => [.. world.Tables.All<GMBoardPrizeInfo>().Where(tier => tier.Board == Id)];
 }

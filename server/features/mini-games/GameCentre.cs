@@ -52,7 +52,7 @@ static class GameCentre
     {
         mKey = gameId.Value,
         mValue = CentreGame.Of(gameId.Value).Tiers(player.World)
-            .ConvertAll(tier => new NetKeyValue<int, List<RewardData>>(tier.percent, tier.reward)),
+            .ConvertAll(tier => new NetKeyValue<int, List<RewardData>>(tier.Percent, Tool.GetRewards(tier.Reward))),
     };
 
     [On]
@@ -63,8 +63,8 @@ static class GameCentre
         board.Settle(world, ended, (winner, place) =>
         {
             var percent = board.PercentOf(place);
-            if (game.Tiers(world).Find(tier => tier.percent >= percent) is { } tier)
-                Mail.Send(winner, game.MailParam, tier.reward, percent);
+            if (game.Tiers(world).Find(tier => tier.Percent >= percent) is { } tier)
+                Mail.Send(winner, game.MailParam, Tool.GetRewards(tier.Reward), percent);
         });
     }
 

@@ -6,7 +6,6 @@ using Tavoro.Hotfix;
 static class LevelGame
 {
     const int GameId = (int)UIFormId.PullStickForm;
-    const int RewardsParam = 2480;
     const int LevelLocked = 70002;
 
     /// <summary>Sets the level that the role plays next.</summary>
@@ -47,8 +46,8 @@ static class LevelGame
 
     static List<RewardData> RewardOf(Player player, int level)
     {
-        var rewards = player.Params.GetJsonValue<List<List<RewardData>>>(RewardsParam);
-        return rewards[level % rewards.Count];
+        var round = player.Tables.All<GMPullStickRewardInfo>();
+        return Tool.GetRewards(round[level % round.Count].Reward);
     }
 
     sealed record Claiming(int mValue, int mMultiReward);

@@ -5,7 +5,7 @@ using Tavoro.Hotfix;
 /// <summary>The area's board of the highest stages. It pays its places each week, and a little each day for homage to its first.</summary>
 static class StageBoard
 {
-    const int WorshipParam = 2404, PrizesParam = 2405, MailParam = 2511, FramesParam = 3401, RefreshParam = 3404;
+    const int WorshipParam = 2404, MailParam = 2511, FramesParam = 3401, RefreshParam = 3404;
 
     /// <summary>A count-down in whole seconds asks a little before its end.</summary>
     const long EarlyMilliseconds = 2000;
@@ -63,7 +63,7 @@ static class StageBoard
         });
     }
 
-    static RankPlayerData Entry(World world, Place place, List<Prize> prizes)
+    static RankPlayerData Entry(World world, Place place, List<GMBoardPrizeInfo> prizes)
     {
         var who = Friends.Summary<FriendBasisData>(new(world, place.Id));
         return new()
@@ -83,13 +83,11 @@ static class StageBoard
 
     static bool HasWorshipped(Player player) => player.State<Homage>().Day == player.World.Today;
 
-    static List<Prize> Prizes(World world) => world.Params.GetJsonValue<List<Prize>>(PrizesParam);
+    static List<GMBoardPrizeInfo> Prizes(World world) =>
+        [.. world.Tables.All<GMBoardPrizeInfo>().Where(prize => prize.Board == Calendar.WeeklyBoard)];
 
-    static List<RewardData> PrizeOf(List<Prize> prizes, Place place) =>
-        place.Rank < 1 ? [] : prizes.Find(prize => place.Rank <= prize.rank)?.reward ?? [];
-
-    /// <param name="rank">The last that gets it.</param>
-    sealed record Prize(int rank, List<RewardData> reward);
+    static List<RewardData> PrizeOf(List<GMBoardPrizeInfo> prizes, Place place) =>
+        place.Rank >= 1 && prizes.Find(prize => place.Rank <= prize.Rank) is { } prize ? Tool.GetRewards(prize.Reward) : [];
 
     [Saved("board-homage")]
     sealed class Homage

@@ -3,21 +3,20 @@ namespace Tavoro.Content;
 /// <summary>The games of chance: their odds make up a whole, and their pools can fill their boards.</summary>
 sealed class LotteryRules : RuleSet
 {
-    const int Whole = 100, Gold = 10001;
+    const int Whole = 100, Gold = 10001, SlotMachine = 1;
 
-    /// <summary>The parameters of each board, and how many best and other cells it has.</summary>
-    static readonly (int Odds, int BestPool, int OtherPool, int Best, int Others)[] Boards =
-        [(2430, 2431, 2432, 2, 6), (2440, 2441, 2442, 2, 6), (2461, 2464, 2465, 4, 12)];
+    /// <summary>The game of each board, the parameter with its odds, and how many best and other cells it has.</summary>
+    static readonly (int Game, int Odds, int Best, int Others)[] Boards = [(32220, 2430, 2, 6), (100500, 2440, 2, 6), (2, 2461, 4, 12)];
 
     [Rule]
     void BoardsCanBeDealt()
     {
-        foreach (var (odds, bestPool, otherPool, best, others) in Boards)
+        foreach (var (game, odds, best, others) in Boards)
         {
             var isWhole = Param(odds).Ints is [>= 0 and var each, > 0 and var other] && each * best + other * others == Whole;
             Param(odds).Expect(isWhole, $"percents of {best} best and {others} other cells that make {Whole}");
-            ExpectPool(bestPool, best);
-            ExpectPool(otherPool, others);
+            ExpectPool(game, grade: 1, best);
+            ExpectPool(game, grade: 0, others);
         }
     }
 
@@ -25,12 +24,16 @@ sealed class LotteryRules : RuleSet
     void EachGradeOfTheSlotMachinePays()
     {
         Param(2451).Expect(Param(2451).Ints is { Length: 4 } odds && odds.Sum() == Whole, $"four percents that make {Whole}");
-        foreach (var id in Ids("2452-2455")) ExpectPool(id, 1);
+        foreach (var grade in Ids("0-3")) ExpectPool(SlotMachine, grade, 1);
     }
 
     // The answer to a draw only shows its prizes, so it cannot carry what the client credits itself.
-    void ExpectPool(int id, int least) => Param(id).Expect(
-        Param(id).Rewards is var pool && pool.Count >= least
-            && pool.All(prize => prize.Goods != Gold && Tables["ArticleInfo"].Has(prize.Goods)),
-        $"at least {least} prizes, each an article other than gold");
+    [Rule("PrizePoolInfo")]
+    void NoPrizeIsGold(SourceRow prize) => prize["Goods"].Expect(prize["Goods"].Int != Gold, "an article other than gold");
+
+    void ExpectPool(int game, int grade, int least)
+    {
+        var pool = Tables["PrizePoolInfo"].Where("Game", game).Count(prize => prize["Grade"].Int == grade);
+        Tables["PrizePoolInfo"].Expect(pool >= least, "Grade", $"at least {least} prizes of grade {grade} for game {game}");
+    }
 }
