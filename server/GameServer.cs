@@ -11,12 +11,15 @@ public sealed class GameServer : IDisposable
 {
     static readonly TimeSpan ShutdownTimeout = TimeSpan.FromSeconds(2);
 
+    readonly IDisposable folder;
     readonly Realm realm;
     readonly WebApplication web;
 
-    GameServer(Realm realm, WebApplication web)
+    GameServer(IDisposable folder, Realm realm, WebApplication web)
     {
-        (this.realm, this.web) = (realm, web);
+        this.folder = folder;
+        this.realm = realm;
+        this.web = web;
         Port = new Uri(web.Urls.Single()).Port;
     }
 
@@ -26,31 +29,16 @@ public sealed class GameServer : IDisposable
     public string Address => $"http://{IPAddress.Loopback}:{Port}/";
 
     /// <summary>Starts a server without holding up the calling thread.</summary>
-    /// <exception cref="IOException">The port or the data folder is in use.</exception>
-    public static Task<GameServer> StartAsync(ServerOptions options) => Task.Run(async () =>
+    /// <exception cref="SaveException">The data folder is in use or can't be written. The task ends with any other fault.</exception>
+    public static Task<GameServer> StartAsync(ServerOptions options)
     {
-        var (reading, opening) = (Task.Run(() => Hotfix.TableSet.Shared), Task.Run(() => new Realm(options)));
-        var web = BuildWeb(options.Port);
-        Realm? realm = null;
-        try
-        {
-            realm = await opening;
-            await reading;
-            web.UseWebSockets();
-            web.Run(new Endpoints(realm, web.Lifetime.ApplicationStopping).Handle);
-            await web.StartAsync();
-            return new GameServer(realm, web);
-        }
-        catch
-        {
-            await web.DisposeAsync();
-            realm?.Dispose();
-            throw;
-        }
-    });
+        var folder = FolderLock.Take(options.DataFolder);
+        return Task.Run(() => StartIn(folder, options));
+    }
 
     /// <summary>Starts a server and waits until it listens.</summary>
-    /// <exception cref="IOException">The port or the data folder is in use.</exception>
+    /// <exception cref="SaveException">The save can't be used.</exception>
+    /// <exception cref="IOException">The port is in use.</exception>
     public static GameServer Start(ServerOptions options) => StartAsync(options).GetAwaiter().GetResult();
 
     /// <summary>Runs work like a command: saved and pushed when it returns, taken back when it throws.</summary>
@@ -72,6 +60,31 @@ public sealed class GameServer : IDisposable
             await web.DisposeAsync();
         }).GetAwaiter().GetResult();
         realm.Dispose();
+        folder.Dispose();
+    }
+
+    static async Task<GameServer> StartIn(IDisposable folder, ServerOptions options)
+    {
+        var reading = Task.Run(() => Hotfix.TableSet.Shared);
+        var opening = Task.Run(() => new Realm(options));
+        var web = BuildWeb(options.Port);
+        Realm? realm = null;
+        try
+        {
+            realm = await opening;
+            await reading;
+            web.UseWebSockets();
+            web.Run(new Endpoints(realm, web.Lifetime.ApplicationStopping).Handle);
+            await web.StartAsync();
+            return new GameServer(folder, realm, web);
+        }
+        catch
+        {
+            await web.DisposeAsync();
+            realm?.Dispose();
+            folder.Dispose();
+            throw;
+        }
     }
 
     static WebApplication BuildWeb(int port)

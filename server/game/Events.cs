@@ -5,6 +5,9 @@ using Tavoro.Hotfix;
 /// <summary>Raised on the world when an account logs in: features complete the reply.</summary>
 public sealed record AccountLoggingIn(Account Account, LoginData Reply, string SocketUrl, int CodeVersion);
 
+/// <summary>Raised on the world when a damaged save has been replaced by its copy: all that was done since then is lost.</summary>
+public sealed record SaveRestored(DateTimeOffset CopyTime);
+
 /// <summary>Raised once for a new role, before anything else; not for a resident. Older roles never hear it again.</summary>
 public sealed record RoleCreated;
 

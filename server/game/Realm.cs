@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Reflection;
 
 namespace Tavoro.Server;
@@ -16,7 +17,7 @@ sealed class Realm : IDisposable
         Type[] types = [.. typeof(Realm).Assembly.GetTypes(), .. options.ExtraFeatures.SelectMany(WithInnerTypes)];
         Features = new FeatureCatalog(types);
         Kinds = new Kinds(types);
-        Store = new Store(options.DataFolder, Kinds);
+        OpenStore();
     }
 
     public ServerOptions Options { get; }
@@ -43,7 +44,7 @@ sealed class Realm : IDisposable
     {
         lock (gate)
         {
-            if (Store.Database.HasFailed) Recover();
+            if (Store.Database.Failure is { } failure) Recover(failure);
             try
             {
                 var world = new World(this);
@@ -90,15 +91,22 @@ sealed class Realm : IDisposable
     static IEnumerable<Type> WithInnerTypes(Type type) =>
         type.GetNestedTypes(BindingFlags.Public | BindingFlags.NonPublic).SelectMany(WithInnerTypes).Prepend(type);
 
-    // Memory is ahead of the file by changes that nobody was told of. Clients repeat what is unanswered when they reconnect.
-    void Recover()
+    [MemberNotNull(nameof(Store))]
+    void OpenStore()
     {
-        Log.Warning($"Server: a write to {Store.Database.Path} has failed; going on from what the file holds.");
+        Store = Store.Open(Options.DataFolder, Kinds);
+        if (Store.RestoredFrom is { } copyTime) _ = Run(world => world.Raise(new SaveRestored(copyTime)));
+    }
+
+    // Memory is ahead of the file by changes that nobody was told of. Clients repeat what is unanswered when they reconnect.
+    void Recover(SaveException failure)
+    {
+        Log.Warning($"Server: {failure.Message} It goes on from what the file holds.");
         foreach (var link in Online.Values.ToList()) Dismiss(link);
         Store.Dispose();
         try
         {
-            Store = new Store(Options.DataFolder, Kinds);
+            OpenStore();
         }
         catch (IOException exception)
         {

@@ -9,7 +9,6 @@ namespace Tavoro.Server;
 /// </summary>
 sealed class Database : IDisposable
 {
-    const string FileName = "game.db";
     const int LargestGroup = 256;
 
     static readonly string[] SetUp =
@@ -23,16 +22,18 @@ sealed class Database : IDisposable
     readonly SqliteConnection connection;
     readonly Dictionary<string, SqliteCommand> prepared = [];
     readonly BlockingCollection<Batch> batches = [];
+    readonly Copier copier;
     readonly Thread writer;
     List<Statement> collected = [];
     Task lastSave = Task.CompletedTask;
-    volatile Exception? failure;
+    volatile SaveException? failure;
 
-    /// <exception cref="IOException">The file is damaged or of a newer version, or another server uses it.</exception>
-    public Database(string folder)
+    /// <exception cref="SaveException">The file cannot be used; it is left as it is.</exception>
+    public Database(string path, SaveCopy copy)
     {
-        Path = System.IO.Path.Combine(Directory.CreateDirectory(folder).FullName, FileName);
-        (connection, Version) = Open(Path);
+        Path = path;
+        (connection, Version) = Open(path);
+        copier = new(connection, copy, damage => failure = new(SaveFault.Damaged, path, damage));
         writer = new Thread(WriteBatches) { Name = "Server storage", IsBackground = true };
         writer.Start();
     }
@@ -42,8 +43,8 @@ sealed class Database : IDisposable
     /// <summary>The version that the file had when it was opened.</summary>
     public int Version { get; }
 
-    /// <summary>Whether a write has failed. Later changes build on the lost ones, so nothing is written or confirmed any more.</summary>
-    public bool HasFailed => failure is not null;
+    /// <summary>Why a write has failed. Later changes build on the lost ones, so nothing is written or confirmed any more.</summary>
+    public SaveException? Failure => failure;
 
     /// <summary>Adds a statement to the next <see cref="Save"/>. Its parameters are ?1, ?2 and so on.</summary>
     public void Write(string sql, params object[] values) => collected.Add(new(sql, values));
@@ -60,7 +61,7 @@ sealed class Database : IDisposable
     }
 
     /// <summary>The rows of a query, as texts. Only for the start: from the first save on, the file belongs to the writer.</summary>
-    /// <exception cref="IOException">The file is damaged.</exception>
+    /// <exception cref="SaveException">It cannot be read.</exception>
     public List<string[]> Load(string sql)
     {
         try
@@ -73,7 +74,7 @@ sealed class Database : IDisposable
         }
         catch (SqliteException exception)
         {
-            throw new IOException($"Cannot read {Path}. {exception.Message}", exception);
+            throw SaveException.Of(exception, Path);
         }
     }
 
@@ -84,57 +85,57 @@ sealed class Database : IDisposable
         batches.CompleteAdding();
         writer.Join();
         batches.Dispose();
+        copier.Dispose();
         foreach (var command in prepared.Values) command.Dispose();
         connection.Dispose();
     }
 
     static (SqliteConnection, int Version) Open(string path)
     {
-        var settings = new SqliteConnectionStringBuilder { DataSource = path, Pooling = false, DefaultTimeout = 1 };
-        var opened = new SqliteConnection(settings.ConnectionString);
+        SqliteConnection? opened = null;
         try
         {
-            opened.Open();
-            Run("PRAGMA locking_mode = EXCLUSIVE");
-            var version = Convert.ToInt32(Run("PRAGMA user_version"));
+            opened = SaveFile.Open(path);
+            var version = Convert.ToInt32(opened.Run("PRAGMA user_version"));
             if (version > Upgrades.Version)
-                throw new IOException($"{path} has version {version}, and this server knows only {Upgrades.Version}: it is left as it is.");
+                throw new SaveException(SaveFault.OtherVersion, path, $"it has version {version}, this server knows only {Upgrades.Version}");
 
             // One by one: of a script, the library drops the errors behind the first statement that gives rows.
-            foreach (var sql in SetUp) Run(sql);
-            return (opened, version);
+            foreach (var sql in SetUp) opened.Run(sql);
+            return opened.FindDamage() is { } damage ? throw new SaveException(SaveFault.Damaged, path, damage) : (opened, version);
         }
         catch (Exception exception)
         {
-            opened.Dispose();
-            if (exception is not SqliteException) throw;
-            throw new IOException($"Cannot open {path}; is another server using it? {exception.Message}", exception);
-        }
-
-        object? Run(string sql)
-        {
-            using var command = new SqliteCommand(sql, opened);
-            return command.ExecuteScalar();
+            opened?.Dispose();
+            if (exception is SqliteException fault) throw SaveException.Of(fault, path);
+            throw;
         }
     }
 
     void WriteBatches()
     {
-        foreach (var first in batches.GetConsumingEnumerable())
+        while (!batches.IsCompleted)
         {
-            List<Batch> group = [first];
-            while (group.Count < LargestGroup && batches.TryTake(out var next)) group.Add(next);
-
-            failure ??= TryCommit(group);
-            foreach (var batch in group)
-            {
-                if (failure is null) batch.Saved.SetResult();
-                else batch.Saved.SetException(new IOException($"Cannot save to {Path}. {failure.Message}", failure));
-            }
+            if (batches.TryTake(out var first, failure is null ? copier.Pause : Timeout.Infinite)) Write(first);
+            if (failure is null) copier.Advance();
         }
     }
 
-    SqliteException? TryCommit(List<Batch> group)
+    void Write(Batch first)
+    {
+        List<Batch> group = [first];
+        while (group.Count < LargestGroup && batches.TryTake(out var next)) group.Add(next);
+
+        failure ??= TryCommit(group);
+        copier.Note();
+        foreach (var batch in group)
+        {
+            if (failure is { } fault) batch.Saved.SetException(fault);
+            else batch.Saved.SetResult();
+        }
+    }
+
+    SaveException? TryCommit(List<Batch> group)
     {
         try
         {
@@ -146,7 +147,7 @@ sealed class Database : IDisposable
         catch (SqliteException exception)
         {
             Log.Caught(exception, "the server's storage");
-            return exception;
+            return SaveException.Of(exception, Path);
         }
     }
 

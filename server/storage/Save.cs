@@ -18,13 +18,13 @@ sealed class Save
     public Dictionary<(string Kind, string Key), string> Texts { get; }
 
     /// <summary>Reads, upgrades and checks the whole file. Only when all of it is sound is the upgrade written, as one change.</summary>
-    /// <exception cref="IOException">It holds a kind that nothing claims, or a record that cannot be read.</exception>
+    /// <exception cref="SaveException">It holds a kind that nothing claims, or a record that cannot be read.</exception>
     public static Save Load(Database database, Kinds kinds)
     {
         var stored = database.Load("SELECT kind, key, json FROM documents").ToDictionary(row => (row[0], row[1]), row => row[2]);
         var save = new Save(new(stored));
         if ((save.Upgrade(database.Version) ?? save.Check(kinds)) is { } fault)
-            throw new IOException($"Cannot load {database.Path}, which is left as it is: {fault}");
+            throw new SaveException(SaveFault.OtherVersion, database.Path, fault);
 
         if (database.Version < Upgrades.Version) save.Write(database, stored);
         return save;

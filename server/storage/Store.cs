@@ -3,10 +3,11 @@ namespace Tavoro.Server;
 /// <summary>The open file with all that is held of it in memory.</summary>
 sealed class Store : IDisposable
 {
-    /// <exception cref="IOException">The file is in use, damaged, or not one that this server can load.</exception>
-    public Store(string folder, Kinds kinds)
+    const string FileName = "game.db";
+
+    Store(string path, SaveCopy copy, Kinds kinds)
     {
-        Database = new Database(folder);
+        Database = new Database(path, copy);
         try
         {
             Answers = new Answers(Database);
@@ -24,6 +25,32 @@ sealed class Store : IDisposable
     public Documents Documents { get; }
 
     public Answers Answers { get; }
+
+    /// <summary>When the copy was made that had to take the place of a damaged save; null if that was sound.</summary>
+    public DateTimeOffset? RestoredFrom { get; private init; }
+
+    /// <summary>Opens the save of a folder. One that is damaged is replaced by its copy.</summary>
+    /// <exception cref="SaveException">It cannot be used, and is left as it is.</exception>
+    public static Store Open(string folder, Kinds kinds)
+    {
+        var path = PathIn(folder);
+        var copy = new SaveCopy(path);
+        try
+        {
+            if (copy.IsAlone) throw new SaveException(SaveFault.Damaged, path, "it is missing or empty, and its copy is not");
+            return new(path, copy, kinds);
+        }
+        catch (SaveException damage) when (damage.Fault == SaveFault.Damaged)
+        {
+            if (!copy.Restore()) throw;
+
+            Log.Warning($"Server: {damage.Message} It goes on from the copy of {copy.Time:yyyy-MM-dd HH:mm}.");
+            return new(path, copy, kinds) { RestoredFrom = copy.Time };
+        }
+    }
+
+    /// <summary>Where the save of a folder lies.</summary>
+    public static string PathIn(string folder) => Path.Combine(Path.GetFullPath(folder), FileName);
 
     public void Dispose() => Database.Dispose();
 }

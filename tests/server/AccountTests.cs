@@ -76,9 +76,9 @@ public sealed class AccountTests(ServerFixture fixture) : IClassFixture<ServerFi
     [Fact]
     public void A_second_server_cannot_use_the_same_data()
     {
-        var failure = Assert.Throws<IOException>(() => GameServer.Start(new ServerOptions(server.DataFolder)));
+        var failure = Assert.Throws<SaveException>(() => GameServer.Start(new ServerOptions(server.DataFolder)));
 
-        Assert.Contains("game.db", failure.Message);
+        Assert.Equal((SaveFault.InUse, Path.Combine(server.DataFolder, "game.db")), (failure.Fault, failure.Path));
     }
 
     [Fact]
@@ -92,6 +92,6 @@ public sealed class AccountTests(ServerFixture fixture) : IClassFixture<ServerFi
         bytes.AsSpan(PageSize).Fill(0xFF);
         File.WriteAllBytes(file, bytes);
 
-        Assert.Contains(file, Assert.Throws<IOException>(damaged.Restart).Message);
+        Assert.Contains(file, Assert.Throws<SaveException>(damaged.Restart).Message);
     }
 }

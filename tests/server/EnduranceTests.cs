@@ -50,7 +50,42 @@ public sealed class EnduranceTests : IDisposable
         foreach (var client in clients) client.Dispose();
     }
 
-    static async Task KillWhileTheyReport(ServerProcess server, ProtocolClient[] clients, int reportsEach)
+    [Fact]
+    public async Task Killed_while_it_writes_the_copy_the_server_loses_neither_its_save_nor_the_last_copy()
+    {
+        // So much that the copy is under way for a while.
+        const string Ballast = "WITH RECURSIVE n(i) AS (SELECT 1 UNION ALL SELECT i + 1 FROM n WHERE i < 1000)"
+            + "INSERT INTO answers SELECT 1, i, hex(randomblob(50000)) FROM n";
+        var (copy, draft) = (data["game-copy.db"], data["game-copy.db.part"]);
+        ProtocolClient client;
+        int port;
+        using (var first = GameServer.Start(new ServerOptions(data.Path)))
+        {
+            port = first.Port;
+            client = await ProtocolClient.Entered(first.Address);
+        }
+        using (var file = SaveFile.Open(data["game.db"])) file.Run(Ballast);
+        File.Copy(data["game.db"], copy);
+
+        foreach (var delay in (int[])[0, 10, 50, 200, 1000])
+        {
+            File.SetLastWriteTimeUtc(copy, DateTime.UtcNow.AddHours(-1));
+            await KillWhileTheyReport(new ServerProcess(data.Path, port), [client], reportsEach: 1, () => Appears(draft, delay));
+
+            using (var file = SaveFile.Open(copy)) Assert.Null(file.FindDamage());
+            using var server = GameServer.Start(new ServerOptions(data.Path) { Port = port });
+            await CheckWhatSurvived(server, client);
+        }
+        client.Dispose();
+    }
+
+    static async Task Appears(string file, int delay)
+    {
+        while (!File.Exists(file)) await Task.Delay(1, TestContext.Current.CancellationToken);
+        await Task.Delay(delay, TestContext.Current.CancellationToken);
+    }
+
+    static async Task KillWhileTheyReport(ServerProcess server, ProtocolClient[] clients, int reportsEach, Func<Task>? moment = null)
     {
         List<Task> reporting;
         using (server)
@@ -58,6 +93,7 @@ public sealed class EnduranceTests : IDisposable
             var underWay = clients.Select(_ => new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously)).ToList();
             reporting = [.. clients.Zip(underWay, (client, signal) => ReportUntilCut(client, reportsEach, signal))];
             await Task.WhenAny(Task.WhenAll(underWay.Select(signal => signal.Task)), Task.WhenAny(reporting));
+            if (moment != null) await moment();
         }
         await Task.WhenAll(reporting);
     }

@@ -14,7 +14,8 @@ using static Tavoro.Hotfix.Constant.SocketKey;
 public sealed class SaveTests : IDisposable
 {
     const long Veteran = 100001;
-    const string Holdings = "WHERE kind = 'Tavoro.Server.Inventory+Holdings'";
+    const string Kind = "Tavoro.Server.Inventory+Holdings";
+    const string Holdings = $"WHERE kind = '{Kind}'";
 
     readonly LogWatch log = new();
     readonly TestClock clock = new();
@@ -61,18 +62,21 @@ public sealed class SaveTests : IDisposable
     }
 
     [Theory]
-    [InlineData($"UPDATE documents SET kind = 'hoard' {Holdings}", "nothing claims the kind \"hoard\"")]
-    [InlineData($"UPDATE documents SET json = '{{\"Counts\":' {Holdings}", "\"100001\" of the kind \"inventory\"")]
-    [InlineData($"UPDATE documents SET json = replace(json, 'Counts', 'Amounts') {Holdings}", "Amounts")]
-    [InlineData("UPDATE documents SET json = '{}' WHERE kind = 'Tavoro.Server.Role'", "DateTheAreas")]
-    [InlineData("PRAGMA user_version = 9999", "version 9999")]
-    public void A_save_that_cannot_be_loaded_whole_stops_the_start_and_is_left_as_it_is(string damage, string named)
+    [InlineData($"UPDATE documents SET kind = 'hoard' {Holdings}", SaveFault.OtherVersion, "nothing claims the kind \"hoard\"")]
+    [InlineData($"UPDATE documents SET json = '{{\"Counts\":' {Holdings}", SaveFault.Damaged, $"\"100001\" of the kind \"{Kind}\"")]
+    [InlineData($"UPDATE documents SET json = replace(json, 'Counts', 'Amounts') {Holdings}", SaveFault.OtherVersion, "Amounts")]
+    [InlineData("UPDATE documents SET json = '{}' WHERE kind = 'Tavoro.Server.Role'", SaveFault.OtherVersion, "DateTheAreas")]
+    [InlineData("PRAGMA user_version = 9999", SaveFault.OtherVersion, "version 9999")]
+    public void A_save_that_cannot_be_loaded_whole_stops_the_start_and_is_left_as_it_is(string change, SaveFault fault, string named)
     {
         using var data = FirstSave();
-        Edit(data, damage);
+        Edit(data, change);
         var before = File.ReadAllBytes(data["game.db"]);
 
-        Assert.Contains(named, Assert.Throws<IOException>(() => GameServer.Start(new(data.Path))).Message);
+        var failure = Assert.Throws<SaveException>(() => GameServer.Start(new(data.Path)));
+
+        Assert.Equal(fault, failure.Fault);
+        Assert.Contains(named, failure.Message);
         Assert.Equal(before, File.ReadAllBytes(data["game.db"]));
     }
 
@@ -145,7 +149,7 @@ public sealed class SaveTests : IDisposable
         using var client = await ProtocolClient.Entered(server.Address);
         await client.Ask(Purse.Claim);
 
-        Assert.Throws<IOException>(() => server.For(client.RoleId, player =>
+        Assert.Throws<SaveException>(() => server.For(client.RoleId, player =>
         {
             // The limit ends with the connection to the file: then there is room again.
             player.World.Realm.Store.Database.Write("PRAGMA max_page_count = 1");

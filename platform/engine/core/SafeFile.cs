@@ -19,4 +19,16 @@ public static class SafeFile
         }
         File.Move(part, path, overwrite: true);
     }
+
+    /// <summary>The path of a file's companion: "game.db" has "game-copy.db" beside it.</summary>
+    public static string Beside(string path, string role) => $"{Path.ChangeExtension(path, null)}-{role}{Path.GetExtension(path)}";
+
+    /// <summary>As <see cref="Beside"/>, with the first number that makes it a new file.</summary>
+    public static string FreeNameBeside(string path, string role)
+    {
+        for (var number = 1; ; number++)
+        {
+            if (Beside(path, $"{role}-{number}") is var name && !File.Exists(name)) return name;
+        }
+    }
 }

@@ -1,0 +1,43 @@
+namespace Tavoro.Server;
+
+/// <summary>The second copy of a save, which takes its place when that is damaged.</summary>
+/// <param name="save">The path of the save itself.</param>
+sealed class SaveCopy(string save)
+{
+    readonly string path = SafeFile.Beside(save, "copy");
+
+    /// <summary>When it was made; long ago while there is none.</summary>
+    public DateTimeOffset Time => File.GetLastWriteTime(path);
+
+    /// <summary>Where the next one is made.</summary>
+    public string DraftPath => $"{path}.part";
+
+    /// <summary>Whether a copy is all that there is: a save that has been emptied or lost looks like a new one.</summary>
+    public bool IsAlone => File.Exists(path) && (!Path.Exists(save) || new FileInfo(save) is { Exists: true, Length: 0 });
+
+    /// <summary>Puts the draft in the place of the last copy.</summary>
+    public void Renew() => MoveDraft(path);
+
+    /// <summary>Puts the copy in the place of the save, which is kept under another name. False where no sound copy is.</summary>
+    public bool Restore()
+    {
+        if (!File.Exists(path) || !IsSound()) return false;
+
+        File.Copy(path, DraftPath, overwrite: true);
+        SaveFile.Move(save, SafeFile.FreeNameBeside(save, "damaged"));
+        MoveDraft(save);
+        return true;
+    }
+
+    bool IsSound()
+    {
+        using var file = SaveFile.Open(path);
+        return file.FindDamage() is null;
+    }
+
+    void MoveDraft(string place)
+    {
+        using (var draft = File.OpenWrite(DraftPath)) draft.Flush(flushToDisk: true);
+        File.Move(DraftPath, place, overwrite: true);
+    }
+}

@@ -1,0 +1,142 @@
+namespace Tavoro.Tests;
+
+using Tavoro.Hotfix;
+using Tavoro.Server;
+using static Tavoro.Hotfix.Constant.SocketKey;
+
+/// <summary>A damaged save, and the copy that takes its place.</summary>
+public sealed class SaveCopyTests : IDisposable
+{
+    const int Page = 4096;
+
+    static readonly Dictionary<string, Func<byte[], byte[]>> Damages = new()
+    {
+        ["its head is overwritten"] = file => Overwritten(file, 0),
+        ["its first table is overwritten"] = file => Overwritten(file, Page),
+        ["records are overwritten"] = file => Overwritten(file, file.Length - Page),
+        ["its second half is gone"] = file => file[..(file.Length / 2)],
+        ["all of it is gone"] = _ => [],
+    };
+
+    readonly LogWatch log = new();
+    readonly TestServer server = new(features: typeof(Purse));
+
+    public static TheoryData<string> Places => [.. Damages.Keys];
+
+    string Save => Path.Combine(server.DataFolder, "game.db");
+
+    string Copy => Path.Combine(server.DataFolder, "game-copy.db");
+
+    string Kept => Path.Combine(server.DataFolder, "game-damaged-1.db");
+
+    public void Dispose()
+    {
+        using (log) server.Dispose();
+    }
+
+    [Theory]
+    [MemberData(nameof(Places))]
+    public async Task A_damaged_save_is_kept_and_the_game_goes_on_from_its_copy(string place)
+    {
+        using var client = await PlayPastTheCopy();
+        server.Stop();
+        var damaged = Damages[place](File.ReadAllBytes(Save));
+        File.WriteAllBytes(Save, damaged);
+
+        server.Restart();
+
+        Assert.Equal(Purse.StartCoins + 1, CoinsOf(client));
+        Assert.Equal(damaged, File.ReadAllBytes(Kept));
+        server.Restart();
+        Assert.Single(log.Lines, line => line.Contains("goes on from the copy"));
+    }
+
+    [Fact]
+    public async Task Damage_that_shows_while_the_server_runs_leads_to_the_copy_and_each_player_is_told_once()
+    {
+        using var client = await PlayPastTheCopy();
+        using (var file = File.OpenWrite(Save)) file.Write(Overwritten(File.ReadAllBytes(Copy), Page));
+        Assert.Throws<SaveException>(() => server.For(client.RoleId, player => player.World.Realm.Store.Database.Write("BROKEN")));
+        log.ExpectDefect("BROKEN");
+
+        // What the client holds is newer than the save, so it can't just go on.
+        await client.Connect();
+        Assert.Equal(ErrorCode.LoginInvalid, (await client.Ask(Purse.Claim)).Error);
+        Assert.Equal(Purse.StartCoins + 1, CoinsOf(client));
+
+        List<string> told = [];
+        for (var login = 0; login < 2; login++)
+        {
+            using var again = await ProtocolClient.Entered(server.Address, client.LoginId);
+            var pushes = await again.Exchange(Command_AllData, new NetIntValue((int)SnapshotReceipt.Entered));
+            told.AddRange(pushes.Where(push => push.Command == Command_PullRuntimeMsg).Select(push => push.Read<RuntimeMsg>().mMsg!));
+        }
+        Assert.Contains($"{File.GetLastWriteTime(Copy):M月d日 HH:mm}", Assert.Single(told));
+    }
+
+    [Fact]
+    public void Only_a_damaged_save_is_replaced_and_only_by_a_sound_copy()
+    {
+        server.Stop();
+        File.Copy(Save, Copy);
+        using (var file = SaveFile.Open(Save)) file.Run("PRAGMA user_version = 9999");
+        AssertStopped(SaveFault.OtherVersion);
+
+        File.Delete(Save);
+        Directory.CreateDirectory(Save);
+        AssertStopped(SaveFault.OutOfReach);
+
+        Directory.Delete(Save);
+        File.WriteAllBytes(Copy, Overwritten(File.ReadAllBytes(Copy), Page));
+        File.Copy(Copy, Save);
+        AssertStopped(SaveFault.Damaged);
+
+        void AssertStopped(SaveFault fault)
+        {
+            Assert.Equal(fault, Assert.Throws<SaveException>(server.Restart).Fault);
+            Assert.True(Path.Exists(Save) && !File.Exists(Kept));
+        }
+    }
+
+    [Fact]
+    public void What_is_written_while_the_copy_is_made_is_in_it()
+    {
+        const int Rows = 200;
+        using var save = SaveFile.Open(Save + "2");
+        foreach (var sql in (string[])["PRAGMA journal_mode = WAL", Documents.Schema]) save.Run(sql);
+        for (var row = 0; row < Rows; row++) Set(row, "before");
+        using var draft = new SaveDraft(save, Copy);
+
+        for (var row = 0; !draft.CopyPages(1); row++) Set(row % Rows, "after");
+
+        Assert.Null(draft.Close());
+        using var copy = SaveFile.Open(Copy);
+        const string Content = "SELECT group_concat(json) FROM documents";
+        Assert.Equal(save.Run(Content), copy.Run(Content));
+
+        void Set(int row, string word) =>
+            save.Run($"INSERT OR REPLACE INTO documents VALUES ('row', '{row}', '\"{word}{new string('x', 500)}\"')");
+    }
+
+    static byte[] Overwritten(byte[] file, int start)
+    {
+        file = [.. file];
+        new Random(1).NextBytes(file.AsSpan(start, 3000));
+        return file;
+    }
+
+    int CoinsOf(ProtocolClient client) => server.For(client.RoleId, player => player.State<Purse.State>().Coins);
+
+    /// <summary>A player whose last coin the copy does not know.</summary>
+    async Task<ProtocolClient> PlayPastTheCopy()
+    {
+        var client = await ProtocolClient.Entered(server.Address);
+        await client.Ask(Purse.Claim);
+        server.Stop();
+        File.Copy(Save, Copy);
+        server.Restart();
+        await client.Connect();
+        await client.Ask(Purse.Claim);
+        return client;
+    }
+}
