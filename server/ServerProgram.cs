@@ -5,7 +5,7 @@ namespace Tavoro.Server;
 /// <summary>The server as a program of its own, for several players.</summary>
 static class ServerProgram
 {
-    const string Usage = "usage: dotnet run --project server -- --data DIR [--port N] [--gm LOGIN_ID]...";
+    const string Usage = "usage: tools/serve --data DIR [--port N] [--gm LOGIN_ID]...";
 
     static int Main(string[] args)
     {
