@@ -8,6 +8,12 @@ public sealed class HotfixCommandHandler : Singleton<HotfixCommandHandler>
     /// <summary>Raised for every request that is handed in, whether or not it can be sent.</summary>
     public event Action<HotfixNetData>? Added;
 
+    /// <summary>
+    /// Raised ahead of each request that the server judges by what it has been told, so that what is held back can go out first.
+    /// The frequent reports are none, nor is the command of the login.
+    /// </summary>
+    public event Action? Asking;
+
     /// <summary>Sends a command over the socket. The reply reaches the stores under the same command.</summary>
     /// <param name="command">One of <see cref="Constant.SocketKey"/>.</param>
     /// <param name="data">The payload record, if any.</param>
@@ -19,6 +25,7 @@ public sealed class HotfixCommandHandler : Singleton<HotfixCommandHandler>
     public void AddCommand_A(HotfixNetData nd)
     {
         nd.RequestConnectType = ERequestConnectType.RCT_WSocket;
+        if (nd.Command != Constant.SocketKey.Command_AllData && !Constant.GetBlack(nd.Command)) Asking?.Invoke();
         Added?.Invoke(nd);
         SocketManager.Instance.SendMsg(nd);
     }

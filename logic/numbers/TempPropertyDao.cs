@@ -37,7 +37,7 @@ public sealed partial class TempPropertyDao : BaseDao<TempPropertyDao>
     public void InitDataProperty()
     {
         reportTimer?.Cancel();
-        reportTimer = Timers.Every(Scope.Session, ReportSeconds, SendPropertyToServer);
+        reportTimer = Timers.Every(Scope.Session, ReportSeconds, () => SendPropertyToServer());
     }
 
     /// <summary>The property's row, or null.</summary>
@@ -72,12 +72,12 @@ public sealed partial class TempPropertyDao : BaseDao<TempPropertyDao>
         .Where(source => source.Value.ContainsKey(id))
         .ToDictionary(source => source.Key, List<PropertyInfo> (source) => [source.Value[id]]);
 
-    /// <summary>Reports the totals and the sets; no answer is awaited.</summary>
-    public void SendPropertyToServer()
+    /// <summary>Reports the totals and the sets. A claim that the server holds against them needs a report that outlives a dead link.</summary>
+    public void SendPropertyToServer(bool againSend = false)
     {
         var sources = allProperty.Select(set => new PropertyItemData { mType = set.Key, mValues = AsData(set.Value.Values) });
         var report = new SendPropertys { mPropertyData = AsData(dicPropertyInfos.Values), mPropertyItemData = [.. sources] };
-        Send(Constant.SocketKey.Command_SendTempProperty, report);
+        Send(Constant.SocketKey.Command_SendTempProperty, report, againSend);
 
         static List<PropertyData> AsData(IEnumerable<PropertyInfo> properties) => [.. properties.Select(one => new PropertyData(one))];
     }

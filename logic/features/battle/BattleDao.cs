@@ -50,8 +50,7 @@ public sealed partial class BattleDao : BaseDao<BattleDao>, IBattleProgress
         On<HeroReliveRec>(Command_HeroRecovery, HeroReliveRec);
         OnError(Command_HeroRecovery, CallOffRelive);
         On<NetStringValue>(Command_PullFlyEvent, HeroFlyEventRec);
-        // The server opens a feature by the level that it has been told.
-        Events.On(Constant.Notification.EventId_System, Constant.Notification.SystemOpen, SaveUnconfirmedLevel);
+        HotfixCommandHandler.Instance.Asking += SaveUnsentLevel;
     }
 
     /// <summary>Starts the battle on the record of a login, or from a later level that this device has kept.</summary>
@@ -87,6 +86,9 @@ public sealed partial class BattleDao : BaseDao<BattleDao>, IBattleProgress
         hasDrop = 0;
         CriticalTimeOut = 0;
         GameSpeed.Instance.Restore();
+
+        // What is left of this record must not be saved to the next one.
+        sentLevel = Level;
     }
 
     /// <summary>Drops what a relive would keep, on the way back to the login screen.</summary>
@@ -105,7 +107,7 @@ public sealed partial class BattleDao : BaseDao<BattleDao>, IBattleProgress
         DropRunningSSkills();
         mBattleData = battleData;
         HadBattleFail = false;
-        confirmedLevel = battleData.mMapLevel;
+        sentLevel = battleData.mMapLevel;
         hero.Reset();
         ForgetEnemies();
         ListenForPower();

@@ -93,18 +93,11 @@ public sealed partial class UnionDao : SectionDao<UnionDao, UnionData>
     /// <summary>Asks for a name that no guild has.</summary>
     public void RandomUnionName() => Send(Command_UnionRandomName);
 
-    public void BulidUnion(UnionData unionData)
-    {
-        BattleDao.Instance.SaveUnconfirmedLevel();
-        Send(Command_UnionDataAdd, new SendUnionData(unionData));
-    }
+    public void BulidUnion(UnionData unionData) => Send(Command_UnionDataAdd, new SendUnionData(unionData));
 
     /// <summary>Joins a free guild or applies to a restricted one; the server refuses when the mode is no longer the one given.</summary>
-    public void JoinUnion(List<long> unionListId, List<int> listStatus)
-    {
-        BattleDao.Instance.SaveUnconfirmedLevel();
+    public void JoinUnion(List<long> unionListId, List<int> listStatus) =>
         Send(Command_JoinUnion, new SendUnionListId(unionListId, listStatus));
-    }
 
     public void LeaveUnion()
     {

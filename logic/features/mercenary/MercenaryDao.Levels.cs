@@ -23,8 +23,6 @@ public sealed partial class MercenaryDao
             return false;
         }
         tempMoney -= cost;
-        // The server must know of the map level that has opened the feature.
-        if (!mercenary.mIsUnlock) BattleDao.Instance.SaveUnconfirmedLevel();
         var request = new UpgradeLevelReqData { mConfigId = configId, mLevel = level, mNeedKey = cost.Key, mNeedJingDu = cost.JingDu };
         UserDao.Instance.BuyWithGold(Command_MercenaryUpgradeLevel, request, cost);
         AwaitAnswer(mercenary);

@@ -120,7 +120,6 @@ public sealed class TaskEventDao : BaseDao<TaskEventDao>
         if (sending is not { IsRunning: true }) return;
 
         UserDao.Instance.SaveProgress();
-        BattleDao.Instance.SaveUnconfirmedLevel();
         SaveProgress();
     }
 

@@ -19,6 +19,6 @@ public static partial class Constant
         SocketKey.Command_SynchronizationTaskEventData,
     ];
 
-    /// <summary>Whether a command goes out so often that the network log writes it at a quieter level.</summary>
+    /// <summary>Whether a command is a frequent report: the network log writes it at a quieter level, and no other report goes ahead of it.</summary>
     public static bool GetBlack(string command) => mBlack.Contains(command);
 }

@@ -1,6 +1,8 @@
 namespace Tavoro.Tests;
 
 using Tavoro.Hotfix;
+using Tavoro.Server;
+using static Tavoro.Hotfix.Constant.SocketKey;
 
 /// <summary>What the battle and the server do together.</summary>
 public sealed class ProgressTests
@@ -31,7 +33,7 @@ public sealed class ProgressTests
         var gold = 0;
         while (gold == 0)
         {
-            var drop = game.Ask(Constant.SocketKey.Command_BattleKillEnemy, new NetIntValue((int)EnemyType.BoxEnemy)).Read<NetIntValue>();
+            var drop = game.Ask(Command_BattleKillEnemy, new NetIntValue((int)EnemyType.BoxEnemy)).Read<NetIntValue>();
             if (TableSet.Shared.Find<GMBattleDropInfo>(drop.Value) is { ArticleId: 0 } row) gold = Tool.GetRewards(row.Prizes)[0].nums;
         }
 
@@ -48,7 +50,7 @@ public sealed class ProgressTests
     public void A_drop_that_was_left_lying_is_there_again_after_a_login_until_it_is_claimed()
     {
         using var game = Game.LoggedIn();
-        while (Battle.hasDrop == 0) game.Ask(Constant.SocketKey.Command_BattleKillEnemy, new NetIntValue((int)EnemyType.BoxEnemy));
+        while (Battle.hasDrop == 0) game.Ask(Command_BattleKillEnemy, new NetIntValue((int)EnemyType.BoxEnemy));
 
         game.Relogin();
         game.Form(UIFormId.HomeForm).Tap("DropGoods");
@@ -74,5 +76,43 @@ public sealed class ProgressTests
         else game.Reconnect();
 
         Assert.Equal(3, game.Server.For(game.Role, player => Server.Battle.Record(player).mMapLevel));
+    }
+
+    [Fact]
+    public void A_level_that_a_dead_link_has_held_back_is_not_saved_to_the_next_account()
+    {
+        using var game = Game.LoggedIn();
+        game.LoseLink();
+        Battle.mBattleData.mMapLevel = Battle.mBattleData.mMaxMapLevel = 50;
+
+        GameEntry.GmConfig.Account = "second";
+        game.Relogin();
+
+        Assert.Equal(1, game.Server.For(game.Role, player => Server.Battle.Record(player).mMaxMapLevel));
+    }
+
+    [Fact]
+    public void A_feature_that_opens_at_the_level_just_reached_can_be_asked_at_once()
+    {
+        const int TreeNotGrown = 51901;
+        using var game = Game.Connected();
+
+        Assert.DoesNotContain(Answers(), error => error is ErrorCode.FeatureLocked or TreeNotGrown);
+
+        List<int> Answers() =>
+        [
+            AnswerOf(EnumSystemId.Pet, Command_HatchPet),
+            AnswerOf(EnumSystemId.EquipStrengthen, Command_Strengthen),
+            AnswerOf(EnumSystemId.Mining, Command_MiningUnLock),
+            AnswerOf(EnumSystemId.Museum, Command_BulidMuseumEquip),
+            AnswerOf(EnumSystemId.SkyTree, Command_SkyTreeUnLock),
+        ];
+
+        int AnswerOf(EnumSystemId feature, string command)
+        {
+            // As surplus damage does, which puts the save off.
+            Battle.mBattleData.mMapLevel = Battle.mBattleData.mMaxMapLevel = TableSet.Shared.Row<GMSystemInfo>((int)feature).UnlockVal;
+            return game.Ask(command, new NetIntValue(1)).Error;
+        }
     }
 }

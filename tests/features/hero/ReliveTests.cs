@@ -72,6 +72,20 @@ public sealed class ReliveTests : HeroTest
     }
 
     [Fact]
+    public void Over_a_dead_link_it_still_counts_the_last_levels_and_the_latest_power()
+    {
+        Become(stage: 99, heroLevel: 400);
+        Scene.Grant((EnumPropertyType.ReliveKeptShare, 10));
+        Game.Server.CutLink(Game.Role);
+        for (var level = 99; level < 150; level++) Dao.NextLevel();
+
+        Dao.HeroRelive();
+        AwaitNewRun();
+
+        Assert.Equal((33, 150, 1, 1, 3), Standing);
+    }
+
+    [Fact]
     public void In_the_middle_of_everything_it_leaves_nothing_of_the_old_run_but_the_super_skills()
     {
         Become(stage: 100, heroLevel: 400, player =>

@@ -14,11 +14,7 @@ public sealed partial class SocialDao
     Job? mSendPlayerInfoTimer;
 
     /// <summary>Asks for the profile of a role, which then opens.</summary>
-    public void PullPlayerInfo(long roleId)
-    {
-        BattleDao.Instance.SaveUnconfirmedLevel();
-        Send(Command_PullPlayerInfo, new SocialRoleData(roleId));
-    }
+    public void PullPlayerInfo(long roleId) => Send(Command_PullPlayerInfo, new SocialRoleData(roleId));
 
     /// <summary>Asks for the statistics that the server holds of a role.</summary>
     public void PullPlayerDetailsInfo(long roleId) => Send(Command_PullPlayerDetailsInfo, new NetLongValue(roleId));

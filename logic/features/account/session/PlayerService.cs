@@ -48,7 +48,7 @@ public sealed class PlayerService : Singleton<PlayerService>
 
         GMNotification.PushNow(this, EventId_FieldDropGoldShow);
         UserDao.Instance.SaveProgress();
-        BattleDao.Instance.SaveUnconfirmedLevel();
+        BattleDao.Instance.SaveUnsentLevel();
         TaskEventDao.Instance.SaveProgress();
     }
 
@@ -58,7 +58,7 @@ public sealed class PlayerService : Singleton<PlayerService>
         if (!IsRunning) return;
 
         UserDao.Instance.RepeatReports();
-        BattleDao.Instance.SaveUnconfirmedLevel();
+        BattleDao.Instance.SaveLevel(must: true);
         TaskEventDao.Instance.CatchUp();
     }
 

@@ -48,9 +48,9 @@ public sealed partial class BattleDao
         if (reliveData.mIsCrossServerLeague) CrossServerLeagueDao.Instance.Entered = true;
 
         // The server reckons with the level and the power that it has been told, and hands the MP back.
-        SaveLevel(must: true);
+        SendLevel(againSend: true);
         ForgetUnsentLevel();
-        TempPropertyDao.Instance.SendPropertyToServer();
+        TempPropertyDao.Instance.SendPropertyToServer(againSend: true);
         UserDao.Instance.SaveProgress();
 
         // With the answer lost, the two sides would play different runs.
@@ -80,6 +80,7 @@ public sealed partial class BattleDao
         // An answer that is repeated after a reconnect names the time of the first one, and must not turn the clock back.
         user.mLoginTime = Math.Max(user.mLoginTime, GMTimeUtils.CurrentTimeMillis());
 
+        reliving = true;
         Scope.Battle.End();
         MercenaryDao.Instance.Relive(reply.mMercenaryData);
         ArticleDao.Instance.InitData(goods);
@@ -93,7 +94,6 @@ public sealed partial class BattleDao
     {
         RstData();
         TakeRecord(battleData);
-        reliving = true;
         ReliveLevel = Level;
         StartFighting();
     }

@@ -12,8 +12,8 @@ public sealed partial class BattleDao
 
     readonly Throttle saveLevelTime = new(SaveInterval);
 
-    /// <summary>The level that the server is known to hold.</summary>
-    int confirmedLevel;
+    /// <summary>The level of the latest save. The server holds it, unless the link has died since.</summary>
+    int sentLevel;
 
     static string LocalLevelKey => $"CL{UserDao.Instance.UserData.mRoleId}";
 
@@ -27,30 +27,28 @@ public sealed partial class BattleDao
         else KeepLevelLocally();
     }
 
-    /// <summary>Sends the level now unless the server has it: its save may have been put off, or have died with a link.</summary>
-    public void SaveUnconfirmedLevel()
+    /// <summary>Sends the level now if its save has been put off. The server opens features and judges claims by it.</summary>
+    public void SaveUnsentLevel()
     {
-        if (Level != confirmedLevel) SaveLevel(must: true);
+        if (Level != sentLevel) SaveLevel(must: true);
     }
 
-    void SendLevel()
+    void SendLevel(bool againSend = false)
     {
+        sentLevel = Level;
         var bossGold = CalEnemyGod(isBoss: true, ignoreBossProperty: false);
-        Send(Command_SaveMapLevel, new UserSendData
+        var save = new UserSendData
         {
             mLevel = Level,
             mBossMoneyKey = bossGold.Key,
             mBossMoneyJingDu = bossGold.JingDu,
             mDps = HeroDps.SaveString(),
             mEquipNum = hasDrop,
-        });
+        };
+        Send(Command_SaveMapLevel, save, againSend);
     }
 
-    void SaveMapRec(HeroRec reply)
-    {
-        confirmedLevel = reply.mLevel;
-        PushTaskEvent(TaskEvent.HighestStage, reply.mMaxLevel);
-    }
+    void SaveMapRec(HeroRec reply) => PushTaskEvent(TaskEvent.HighestStage, reply.mMaxLevel);
 
     void KeepLevelLocally() => GameEntryBase.Setting.SetInt(LocalLevelKey, Level);
 

@@ -84,11 +84,7 @@ public sealed class FieldBossDao : SectionDao<FieldBossDao, FieldBossData>
     public void PullBossData() => Send(Command_PullFieldBoss);
 
     /// <summary>Spends a scroll.</summary>
-    public void CallBoss(int type)
-    {
-        BattleDao.Instance.SaveUnconfirmedLevel();
-        Send(Command_CallFieldBoss, new Request(mType: type));
-    }
+    public void CallBoss(int type) => Send(Command_CallFieldBoss, new Request(mType: type));
 
     /// <summary>Begins a fight against the player's own boss, unless one is being begun.</summary>
     public void StartFight(long BossId, int type)
@@ -96,7 +92,6 @@ public sealed class FieldBossDao : SectionDao<FieldBossDao, FieldBossData>
         if (!startGate.TryPass()) return;
 
         mFieldBossType = type;
-        BattleDao.Instance.SaveUnconfirmedLevel();
         Send(Command_StartFieldBoss, new Request(BossId, mType: type));
     }
 
@@ -107,11 +102,7 @@ public sealed class FieldBossDao : SectionDao<FieldBossDao, FieldBossData>
     public void KillBoss(int type) => Send(Command_KillFieldBoss, new Request(mType: type));
 
     /// <summary>Goes to help against another player's boss; the answer opens the fight.</summary>
-    public void GetOtherBossData(long BossId)
-    {
-        BattleDao.Instance.SaveUnconfirmedLevel();
-        Send(Command_BackFieldBoss, new Request(BossId));
-    }
+    public void GetOtherBossData(long BossId) => Send(Command_BackFieldBoss, new Request(BossId));
 
     /// <summary>Asks for the rewards, which the server also sends unasked.</summary>
     public void BackReward()

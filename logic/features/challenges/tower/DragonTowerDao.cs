@@ -64,18 +64,10 @@ public sealed class DragonTowerDao : BaseDao<DragonTowerDao>
 
     public void ReqInfo() => Send(Command_DragonTowerInfo);
 
-    public void ReqStart()
-    {
-        BattleDao.Instance.SaveUnconfirmedLevel();
-        Send(Command_DragonTowerStart, againSend: true);
-    }
+    public void ReqStart() => Send(Command_DragonTowerStart, againSend: true);
 
-    /// <summary>Reports the taps, also across a dead link. The server must know the level that they were worth.</summary>
-    public void ReqStop()
-    {
-        BattleDao.Instance.SaveUnconfirmedLevel();
-        Send(Command_DragonTowerEnd, new NetIntValue(ClickCount), againSend: true);
-    }
+    /// <summary>Reports the taps, also across a dead link.</summary>
+    public void ReqStop() => Send(Command_DragonTowerEnd, new NetIntValue(ClickCount), againSend: true);
 
     public void ReqGetReward() => Send(Command_DragonTowerGetReward, againSend: true);
 

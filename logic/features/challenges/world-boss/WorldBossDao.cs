@@ -108,11 +108,7 @@ public sealed class WorldBossDao : BaseDao<WorldBossDao>
 
     public GMWorldBossData.UnionData? GetMyUnionRank() => UnionRank;
 
-    public void ReqInfo()
-    {
-        BattleDao.Instance.SaveUnconfirmedLevel();
-        Send(Command_WorldBossInfo);
-    }
+    public void ReqInfo() => Send(Command_WorldBossInfo);
 
     public void ReqStart() => Send(Command_WorldBossStart, againSend: true);
 

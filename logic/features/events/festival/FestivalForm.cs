@@ -23,7 +23,6 @@ public sealed class FestivalForm(Node root)
 
     public override void OnOpen(object? userData)
     {
-        BattleDao.Instance.SaveUnconfirmedLevel();
         mTopNode.Active = false;
         base.OnOpen(userData);
         Events.On<int>(ActivityEventType.RefreshActivityStatus, CloseWithLastActivity);

@@ -38,7 +38,6 @@ public sealed class PropsDeliveryForm(Node root) : UIBaseForm
         Events.OnActivityEnded(PropsDeliveryDao.Activity, Close);
 
         mNum = 0;
-        BattleDao.Instance.SaveUnconfirmedLevel();
         Store.SendData(PropsDeliveryDao.AskState);
         UpdateData();
         Timers.Every(Scope, TickSeconds, RefreshTimer);

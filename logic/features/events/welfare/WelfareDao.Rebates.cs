@@ -52,10 +52,10 @@ public sealed partial class WelfareDao
     public WelfareStoneItemData? StoneRebateData(int id) => Record.mStoneRebateItemDatas.Find(tier => tier.mId == id);
 
     /// <summary>Claims a tier of the diamond rebate.</summary>
-    public void DiamondRebateReward(int id) => ClaimByLevel(Command_WelfareDiamondReward, id);
+    public void DiamondRebateReward(int id) => Claim(Command_WelfareDiamondReward, id);
 
     /// <summary>Claims a tier of the stone rebate.</summary>
-    public void StoneRebateReward(int id) => ClaimByLevel(Command_WelfareStoneReward, id);
+    public void StoneRebateReward(int id) => Claim(Command_WelfareStoneReward, id);
 
     /// <summary>Claims a tier of the strengthening rebate.</summary>
     public void StrengthenReward(int id) => Claim(Command_WelfareStrengthenReward, id);
@@ -115,13 +115,6 @@ public sealed partial class WelfareDao
         WelfareStrengthenRebateData = null;
         mStartLogin = false;
         strengthNum = 0;
-    }
-
-    // The client may hold a level back that the tier needs.
-    void ClaimByLevel(string command, int id)
-    {
-        BattleDao.Instance.SaveUnconfirmedLevel();
-        Claim(command, id);
     }
 
     void RefreshStoneDatas()

@@ -104,7 +104,6 @@ public sealed class TalentDao : SectionDao<TalentDao, TalentData>
         if (IsAsking) return;
 
         IsAsking = true;
-        BattleDao.Instance.SaveUnconfirmedLevel();
         Send(command, request, againSend: true);
     }
 

@@ -139,7 +139,6 @@ sealed class ChatForm : HomeDisplay
 
         WordFilter.Instance.Filter(ChatContent.Value, out var words, trim: true);
         var channel = ChatIndex == ChatType.Union ? ChatType.Union : ChatType.World;
-        BattleDao.Instance.SaveUnconfirmedLevel();
         ChatDao.Instance.SendChatData(new() { mChatType = (int)channel, mContent = words });
         ChatContent.Value = "";
         mSendChatTime = GMTimeUtils.CurrentTimeMillis();

@@ -117,9 +117,6 @@ public sealed class DailyBuffDao : BaseDao<DailyBuffDao>
     void RenewIfDue()
     {
         var isDue = awaitsUnlock ? IsOpen : EndTime != DateTime.MinValue && !HasBuff();
-        if (!isDue || !renewal.TryPass()) return;
-
-        BattleDao.Instance.SaveUnconfirmedLevel();
-        PullDailyBuff();
+        if (isDue && renewal.TryPass()) PullDailyBuff();
     }
 }

@@ -85,7 +85,7 @@ public sealed class OfflineDao : BaseDao<OfflineDao>
 
         // The server holds the claim against the level and the power that it has been told.
         BattleDao.Instance.SaveLevel(must: true);
-        TempPropertyDao.Instance.SendPropertyToServer();
+        TempPropertyDao.Instance.SendPropertyToServer(againSend: true);
         mOfflineData.mWatchTv = watchTv;
         isUnclaimed = false;
         Send(Command_SendOfflineProfit, mOfflineData, againSend: true);

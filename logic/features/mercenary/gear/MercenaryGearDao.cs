@@ -64,8 +64,6 @@ public abstract class MercenaryGearDao<T, TPiece>(HaveTempPropertySystemType sou
         if (GetEquip(configId) is not { } piece || isUnlocking) return;
 
         isUnlocking = piece.Level == 0;
-        // The server must know of the map level that has opened the feature.
-        if (isUnlocking) BattleDao.Instance.SaveUnconfirmedLevel();
         Send(command, new NetIntValue(configId), againSend: true);
     }
 

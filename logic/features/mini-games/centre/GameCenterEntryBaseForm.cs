@@ -36,7 +36,6 @@ public abstract class GameCenterEntryBaseForm(Node root) : UIBaseForm
         base.OnOpen(userData);
         SoundExtension.PlaySound(BgmId);
         shake.Stop();
-        BattleDao.Instance.SaveUnconfirmedLevel();
         ToMenu();
     }
 

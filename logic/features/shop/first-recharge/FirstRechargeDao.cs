@@ -68,7 +68,6 @@ public sealed class FirstRechargeDao : BaseDao<FirstRechargeDao>
         if (reached is null) return;
 
         reached.mIsComplete = true;
-        BattleDao.Instance.SaveUnconfirmedLevel();
         SendData(Pull);
     }
 

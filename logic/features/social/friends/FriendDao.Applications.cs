@@ -32,7 +32,6 @@ public sealed partial class FriendDao
     {
         if (roleIdOrName == "") return;
 
-        BattleDao.Instance.SaveUnconfirmedLevel();
         Send(Command_FriendAddFriend, new NetArray<string>([roleIdOrName]));
     }
 

@@ -26,7 +26,6 @@ public sealed class FriendForm(Node node) : ParentForm
     {
         base.OnOpen(userData);
         Events.On(EventId_Friend, UpdateCounts);
-        BattleDao.Instance.SaveUnconfirmedLevel();
         PrivateChatDao.Instance.ReqChatInfo();
         if (!OpenFormBySystemId(Link.PageOf(userData, EnumSystemId.Unkown)) && !ReopenForm()) OpenFormBySystemId(EnumSystemId.FriendList);
 

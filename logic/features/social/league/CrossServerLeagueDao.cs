@@ -64,11 +64,7 @@ public sealed class CrossServerLeagueDao : BaseDao<CrossServerLeagueDao>
     public void ReqInfo() => Send(Command_CrossServerLeagueInfo);
 
     /// <summary>Asks for the ranking, with the player's latest stage in it.</summary>
-    public void ReqRank()
-    {
-        BattleDao.Instance.SaveUnconfirmedLevel();
-        Send(Command_CrossServerLeagueRank);
-    }
+    public void ReqRank() => Send(Command_CrossServerLeagueRank);
 
     /// <summary>The ranking; null stands for the places that are left out.</summary>
     public IReadOnlyList<CrossServerLeagueRankData?> GetRank() => ranking;

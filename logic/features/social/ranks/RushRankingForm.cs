@@ -35,7 +35,6 @@ public sealed class RushRankingForm(Node node) : UIBaseForm
         });
 
         selectedId = NoEvent;
-        BattleDao.Instance.SaveUnconfirmedLevel();
         if (Rush.ShowRankingForm()) ShowTabs();
         else Rush.PullRushRankingData(1);
     }

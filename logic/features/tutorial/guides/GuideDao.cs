@@ -81,11 +81,7 @@ public sealed partial class GuideDao : SectionDao<GuideDao, GuideData>
     }
 
     /// <summary>Claims the goods of a guide's first step. Most guides never start again, so the claim outlives a dead link.</summary>
-    public void GiveGuideGoods(int guideId)
-    {
-        BattleDao.Instance.SaveUnconfirmedLevel();
-        Send(Command_GuideGiveGoods, new GuideSendData { mGuideId = guideId }, againSend: true);
-    }
+    public void GiveGuideGoods(int guideId) => Send(Command_GuideGiveGoods, new GuideSendData { mGuideId = guideId }, againSend: true);
 
     static GMGuideInfo[] StepsOf(int guideType) =>
         [.. GetGuideInfos().Where(row => row.GuideType == guideType).OrderBy(row => row.GuideIndex)];

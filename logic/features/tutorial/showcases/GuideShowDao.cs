@@ -49,7 +49,6 @@ public sealed class GuideShowDao : BaseDao<GuideShowDao>
     {
         if (configId < 1) return;
 
-        BattleDao.Instance.SaveUnconfirmedLevel();
         Send(Command_GuideSystemGetReward, new NetIntValue(configId));
     }
 

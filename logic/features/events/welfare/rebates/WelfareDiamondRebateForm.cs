@@ -10,11 +10,7 @@ public sealed class WelfareDiamondRebateForm(Node node) : RebatePage<WelfareDiam
 
     protected override string TimeLeft => $"活动刷新时间：{Store.GetDiamondRewardTimer()}";
 
-    protected override void Pull()
-    {
-        BattleDao.Instance.SaveUnconfirmedLevel();
-        Store.PullDiamondRebateData(WelfareDao.OnVisit);
-    }
+    protected override void Pull() => Store.PullDiamondRebateData(WelfareDao.OnVisit);
 
     protected override bool IsUnclaimed(WelfareDiamondItemData tier) => !tier.mIsReward;
 
