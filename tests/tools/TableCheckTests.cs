@@ -55,6 +55,7 @@ public sealed class TableCheckTests : IDisposable
         Spoil("MercenaryInfo", 2, "StoryReward", """[{"gid":999999,"nums":1}]""", "goods 999999");
         Spoil("MercenaryInfo", 3, "StoryReward", """[{"gid":10002,"nums":0}]""", "a count of 1 or more");
         Spoil("MercenaryInfo", 4, "StoryReward", """[{"gid":10002,"nums":1}""", "a list that reads as JSON");
+        Spoil("ParamInfo", 40, "Meaning", "", "a value");
         Spoil("MercenarySkillInfo", 11, "Property", "1|0.5", "1 or more, as property 1 multiplies");
         Spoil("MonsterHpInfo", 9, "Level", "8", "more than 8");
         Spoil("NumInfo", 1, "AssetsName", "WorldBoss/NumWorst", "a name of content/art: layout");

@@ -30,6 +30,9 @@ sealed record CellType(
     public static readonly CellType Lines =
         new("lines", "a text with a backslash only before n", "string", "Lines", IsLines, WriteText);
 
+    /// <summary>A text for whoever edits the table. It is not shipped, so the row class doesn't have it.</summary>
+    public static readonly CellType Note = new("note", "a text", "string", "", _ => true, WriteText);
+
     /// <summary>A JSON list of goods and their counts, kept as text; <see cref="TextChecks"/> looks inside.</summary>
     public static readonly CellType Reward = new("reward", "a reward list", "string", "Text", _ => true, WriteText);
 
@@ -49,6 +52,7 @@ sealed record CellType(
         new("bool", "true or false", "bool", "Bool", cell => bool.TryParse(cell, out _), (file, cell) => file.Write(bool.Parse(cell))),
         Text,
         Lines,
+        Note,
         new("vector2", "two numbers as x,y", "Vector2", "Vector2", cell => IsVector(cell, 2), WriteFloats),
         new("vector3", "three numbers as x,y,z", "Vector3", "Vector3", cell => IsVector(cell, 3), WriteFloats),
         new("vector4", "four numbers as x,y,z,w", "Vector4", "Vector4", cell => IsVector(cell, 4), WriteFloats),

@@ -19,6 +19,7 @@ sealed class SourceTable(ContentBuild build, string name, IReadOnlyList<Column> 
     public IReadOnlyList<ShippedColumn> Shipped { get; } =
     [
         .. columns.Index()
+            .Where(source => source.Item.Type != CellType.Note)
             .GroupBy(source => source.Item.List ?? source.Item.Name, (name, sources) => new ShippedColumn(name, [.. sources])),
     ];
 
