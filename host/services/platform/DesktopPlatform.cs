@@ -5,6 +5,8 @@ namespace Tavoro;
 /// <summary>The desktop as the application around the game: local accounts, the clipboard, the browser and the way out.</summary>
 public class DesktopPlatform(PlatformComponent bridge) : PlatformInterface(bridge)
 {
+    const string NoAccount = "账号文件损坏或无法读写：\n{0}\n角色的钥匙都在里面。请检查它的权限，\n或换回您保存过的副本。";
+
     Node? exitQuestion;
 
     static GMConfigComponent Config => GameEntry.GmConfig;
@@ -12,8 +14,13 @@ public class DesktopPlatform(PlatformComponent bridge) : PlatformInterface(bridg
     public override int GetVersionCode() => Config.CodeVersion;
 
     /// <summary>Signs in the account that the configuration names, which is created at its first use.</summary>
-    public override void Login() =>
-        Bridge.LoginData(new LocalAccounts(Config.ProfileFolder).TryOpen(Config.Account) is { } account ? LoginReply(account) : "");
+    public override void Login()
+    {
+        var accounts = new LocalAccounts(Config.ProfileFolder);
+        var account = accounts.TryOpen(Config.Account);
+        if (account is null) ConfirmForm.Show(string.Format(NoAccount, accounts.FilePath), "知道了", null, _ => { });
+        Bridge.LoginData(account is null ? "" : LoginReply(account));
+    }
 
     public override void OnLoginOut() => bridge.ChangeAccount();
 

@@ -21,7 +21,9 @@ public sealed class LocalAccounts(string profileFolder)
 
     static readonly TimeSpan TurnPause = TimeSpan.FromMilliseconds(10);
 
-    readonly string path = Path.Combine(profileFolder, "accounts.json");
+    readonly string copyPath = Path.Combine(profileFolder, "accounts-copy.json");
+
+    public string FilePath { get; } = Path.Combine(profileFolder, "accounts.json");
 
     /// <summary>The ids by which a server knows the accounts of these names.</summary>
     public HashSet<string> LoginIdsOf(IEnumerable<string> names) => [.. names.Select(name => TryOpen(name)?.Uid).OfType<string>()];
@@ -32,23 +34,57 @@ public sealed class LocalAccounts(string profileFolder)
         try { return Open(name); }
         catch (Exception exception) when (exception is JsonException || FileUtils.IsFileFailure(exception))
         {
-            GMDebug.Error($"Nobody can sign in, because {path} cannot be used: {exception.Message}");
+            GMDebug.Error($"Nobody can sign in, because {FilePath} cannot be used: {exception.Message}");
             return null;
         }
     }
 
-    /// <summary>The account of that name. A new one is on disk before it is handed out.</summary>
-    /// <exception cref="JsonException">The file is damaged. It is left alone, for it holds the only keys to the player's roles.</exception>
+    /// <summary>The account of that name. A new one is on disk, with a copy, before it is handed out.</summary>
+    /// <exception cref="JsonException">File and copy are damaged. They stay, for they hold the only keys to the player's roles.</exception>
     internal LocalAccount Open(string name)
     {
         using var turn = WaitForTurn();
-        var accounts = (File.Exists(path) ? FieldJson.Read<Dictionary<string, LocalAccount?>>(File.ReadAllText(path)) : null) ?? [];
-        if (accounts.TryGetValue(name, out var known))
-            return known is { Uid.Length: > 0, Token.Length: > 0 } ? known : throw new JsonException($"'{name}' is incomplete.");
+        var accounts = Load();
+        if (accounts.TryGetValue(name, out var known)) return known;
 
         var account = accounts[name] = new(RandomDigits(UidDigits), RandomDigits(TokenDigits));
-        SafeFile.Write(path, Encoding.UTF8.GetBytes(FieldJson.Write(accounts)));
+        var text = FieldJson.Write(accounts);
+
+        // The copy first: it must lack no account that the file has.
+        Write(copyPath, text);
+        Write(FilePath, text);
         return account;
+    }
+
+    static Dictionary<string, LocalAccount> Parse(string text)
+    {
+        var accounts = FieldJson.Read<Dictionary<string, LocalAccount>>(text) ?? throw new JsonException("It names no account.");
+        var faulty = accounts.FirstOrDefault(entry => entry.Value is not { Uid.Length: > 0, Token.Length: > 0 }).Key;
+        return faulty is null ? accounts : throw new JsonException($"'{faulty}' is incomplete.");
+    }
+
+    static void Write(string file, string text) => SafeFile.Write(file, Encoding.UTF8.GetBytes(text));
+
+    Dictionary<string, LocalAccount> Load()
+    {
+        if (!File.Exists(FilePath) && !File.Exists(copyPath)) return [];
+
+        var copy = File.Exists(copyPath) ? File.ReadAllText(copyPath) : "";
+        try
+        {
+            var text = File.ReadAllText(FilePath);
+            var accounts = Parse(text);
+            if (copy != text) Write(copyPath, text);
+            return accounts;
+        }
+        catch (Exception damage) when (copy != "" && damage is JsonException or FileNotFoundException)
+        {
+            var accounts = Parse(copy);
+            if (File.Exists(FilePath)) File.Move(FilePath, SafeFile.FreeNameBeside(FilePath, "damaged"));
+            Write(FilePath, copy);
+            GMDebug.LogWarning($"{FilePath} has been restored from its copy. {damage.Message}");
+            return accounts;
+        }
     }
 
     static string RandomDigits(int count) => RandomNumberGenerator.GetHexString(count, lowercase: true);
@@ -58,7 +94,7 @@ public sealed class LocalAccounts(string profileFolder)
     {
         for (var attempt = 1; ; attempt++)
         {
-            try { return new(Path.ChangeExtension(path, "lock"), FileMode.OpenOrCreate, FileAccess.Write, FileShare.None); }
+            try { return new(Path.ChangeExtension(FilePath, "lock"), FileMode.OpenOrCreate, FileAccess.Write, FileShare.None); }
             catch (IOException) when (attempt < TurnAttempts) { Thread.Sleep(TurnPause); }
         }
     }

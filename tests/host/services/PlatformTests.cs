@@ -62,6 +62,26 @@ public sealed class PlatformTests : IDisposable
 
         Assert.Equal([("", CallBackStatus.CALL_FALIED)], answers);
         Assert.Equal(damaged, File.ReadAllText(host.Profile["accounts.json"]));
+        Assert.Contains("accounts.json", Assert.Single(Stage.Root.GetAllInChildren<ConfirmForm>()).Node.Find<Text>("Bg/MessageText").Value);
+    }
+
+    [Theory]
+    [InlineData("""{"default":{"uid":"7","tok""")]
+    [InlineData("""{"default":{"uid":"7"}}""")]
+    [InlineData(null)]
+    public void A_damaged_or_lost_account_file_comes_back_from_its_copy_with_every_account(string? damaged)
+    {
+        var first = SignIn();
+        GameEntry.GmConfig.Account = "second";
+        var second = SignIn();
+        var file = host.Profile["accounts.json"];
+        if (damaged is null) File.Delete(file);
+        else File.WriteAllText(file, damaged);
+
+        Assert.Equal(second, SignIn());
+        GameEntry.GmConfig.Account = "default";
+        Assert.Equal(first, SignIn());
+        if (damaged != null) Assert.Equal(damaged, File.ReadAllText(host.Profile["accounts-damaged-1.json"]));
     }
 
     [Fact]
