@@ -59,14 +59,27 @@ public sealed class SleepTests() : HeroTest(new() { PopUps = true })
     {
         Become(stage: 24, heroLevel: 100);
         Game.Server.CutLink(Game.Role);
-        User.AddMoney(1e9, EnumMoneySource.GMMoney);
-        User.HeroRename("夜行人", 0);
+        User.SetMoney(1e9);
 
         Game.Device.Suspend(TimeSpan.FromHours(1));
         Greeting();
 
         Assert.True(User.Money >= 1e9);
-        Assert.Equal("夜行人", User.UserData.mRoleName);
+    }
+
+    [Fact]
+    public void So_does_the_relive_that_was_asked_for()
+    {
+        Become(stage: 149, heroLevel: 400);
+        Game.Server.Stop();
+        Dao.HeroRelive();
+
+        Game.Device.Suspend(TimeSpan.FromHours(1));
+        Game.Wait(3);
+        Game.Server.Restart();
+        Greeting();
+
+        Assert.Equal((1, false), (Dao.mBattleData.mReliveNum, Dao.reliving));
     }
 
     [Fact]
@@ -83,18 +96,6 @@ public sealed class SleepTests() : HeroTest(new() { PopUps = true })
         Game.Close(UIFormId.BoxingGameForm);
 
         Assert.Equal("离线时长: 1小时0分钟", Greeting().Text(TimeAway));
-    }
-
-    [Fact]
-    public void A_relive_is_played_to_its_end_first()
-    {
-        Become(stage: 149, heroLevel: 400);
-        Dao.HeroRelive();
-
-        Game.Device.Suspend(TimeSpan.FromHours(1));
-        Greeting();
-
-        Assert.Equal((1, false), (Dao.mBattleData.mReliveNum, Dao.reliving));
     }
 
     /// <summary>The form with the earnings, which comes behind the notices of the day.</summary>

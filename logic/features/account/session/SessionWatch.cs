@@ -11,9 +11,6 @@ sealed class SessionWatch
 
     static SocketManager Socket => SocketManager.Instance;
 
-    /// <summary>What logging out now would lose: an answer that the server owes, a relive, a round.</summary>
-    static bool IsBusy => Socket.AwaitsAnswers || BattleDao.Instance.reliving || Foreground.IsRoundRunning;
-
     public void Begin()
     {
         events.On(LoginEventType.ReLogin, LogOut);
@@ -44,7 +41,7 @@ sealed class SessionWatch
         // The link may have died unnoticed. An answer shows that it lives, or that it has been mended and all is reported again.
         var wokenAt = Time.Real;
         Session.RepeatReports();
-        while (Socket.HeardAt <= wokenAt || IsBusy) yield return Wait.NextFrame;
+        while (Socket.HeardAt <= wokenAt || Socket.AwaitsAnswers || Foreground.IsRoundRunning) yield return Wait.NextFrame;
 
         Session.OnBackToLogin(PlayerService.ReloginAfterSleep);
     }
