@@ -1,23 +1,8 @@
-using System.Text.Json;
-using System.Text.Json.Serialization;
-
 namespace Tavoro.Server;
 
-/// <summary>What whoever runs the server has written into its data folder. It is read at each use, so a change needs no restart.</summary>
+/// <summary>What whoever runs the server has decided.</summary>
 sealed record Orders
 {
-    public const string FileName = "orders.json";
-
-    static readonly Orders None = new();
-
-    static readonly JsonSerializerOptions HandWritten = new()
-    {
-        ReadCommentHandling = JsonCommentHandling.Skip,
-        AllowTrailingCommas = true,
-        RespectNullableAnnotations = true,
-        UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow,
-    };
-
     /// <summary>The lowest code version that may play.</summary>
     public int MinimumVersion { get; init; }
 
@@ -35,8 +20,8 @@ sealed record Orders
 
     public HashSet<int> NewAreas { get; init; } = [];
 
-    /// <summary>The end of each ban, by the account's player id.</summary>
-    public Dictionary<long, DateTimeOffset> Bans { get; init; } = [];
+    /// <summary>The end of each ban, by the id or the name of any role of its player.</summary>
+    public Dictionary<string, DateTimeOffset> Bans { get; init; } = [];
 
     /// <summary>Whether goods that are priced in real money are delivered without any; otherwise they can't be had.</summary>
     public bool FreePurchases { get; init; } = true;
@@ -44,17 +29,6 @@ sealed record Orders
     /// <summary>For a test server: whether anybody may log in to any account, or make one, by its bare id.</summary>
     public bool DebugLogin { get; init; }
 
-    /// <summary>The orders in force. A file that makes no sense fails the command, rather than lifting every ban.</summary>
-    public static Orders Of(World world)
-    {
-        var path = Path.Combine(world.Realm.Options.DataFolder, FileName);
-        try
-        {
-            return File.Exists(path) ? JsonSerializer.Deserialize<Orders>(File.ReadAllText(path), HandWritten) ?? None : None;
-        }
-        catch (JsonException exception)
-        {
-            throw new InvalidDataException($"{path}: {exception.Message}", exception);
-        }
-    }
+    /// <summary>The orders in force at this moment.</summary>
+    public static Orders Of(World world) => world.Realm.Orders.Read(world);
 }

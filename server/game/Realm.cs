@@ -13,7 +13,9 @@ sealed class Realm : IDisposable
 
     public Realm(ServerOptions options)
     {
-        (Options, Mishaps) = (options, new(options.Clock));
+        Options = options;
+        Mishaps = new(options.Clock);
+        Orders = new(options.DataFolder);
         Type[] types = [.. typeof(Realm).Assembly.GetTypes(), .. options.ExtraFeatures.SelectMany(WithInnerTypes)];
         Features = new FeatureCatalog(types);
         Kinds = new Kinds(types);
@@ -29,6 +31,8 @@ sealed class Realm : IDisposable
     public Kinds Kinds { get; }
 
     public Mishaps Mishaps { get; }
+
+    public OrderFile Orders { get; }
 
     public Store Store { get; private set; }
 

@@ -28,6 +28,9 @@ sealed class Connection(WebSocket socket, string ticketHash, CancellationToken s
 
     public Binding? Binding { get; set; }
 
+    /// <summary>When it was last asked whether its player may still play.</summary>
+    public long LastReview { get; set; }
+
     public bool IsDismissed { get; private set; }
 
     bool IsTooLong => message.WrittenCount > Envelope.MaxLength;

@@ -9,6 +9,9 @@ sealed class Exchange(World world, Connection link, Envelope request)
 {
     const int AcknowledgedAfterReconnect = 2;
 
+    /// <summary>The orders are read no more often than this, except for a heartbeat.</summary>
+    const long ReviewPause = 15_000;
+
     /// <summary>How often a role is noted as seen whose client only reads, in milliseconds. Each time costs a write.</summary>
     const long SeenInterval = 60_000;
 
@@ -109,6 +112,7 @@ sealed class Exchange(World world, Connection link, Envelope request)
         }
 
         link.Binding = new(roleId, request.PlayerId, request.AreaId);
+        link.LastReview = world.Now;
         Realm.Online[roleId] = link;
     }
 
@@ -128,6 +132,8 @@ sealed class Exchange(World world, Connection link, Envelope request)
 
     void Serve(Player player)
     {
+        Review(player);
+
         // On its own, so that a refused command does not take the new day back, nor a repeated one report it again.
         world.Attempt("change of day", () =>
         {
@@ -142,6 +148,16 @@ sealed class Exchange(World world, Connection link, Envelope request)
         else if (Realm.Answers.Find(player.RoleId, request.Index) is { } stored) Repeat(player, stored);
         else if (Realm.Answers.IsTooOld(player.RoleId, request.Index)) Send(Frames.Reply(request, Outcome.Refused(ErrorCode.Expired)));
         else Send(Answer(player));
+    }
+
+    // Any command may bring the end: a client that leaves out its heartbeats must not play on through a ban.
+    void Review(Player player)
+    {
+        var sinceLast = Math.Abs(world.Now - link.LastReview);
+        if (sinceLast < ReviewPause && request.Command != Command_HeartBeat) return;
+
+        link.LastReview = world.Now;
+        world.Attempt("review of a player", () => Admission.Review(player));
     }
 
     void Send(params IEnumerable<string> frames)

@@ -20,7 +20,7 @@ public sealed class TwoProgramsTests
 
             // Only now are they sent away, each over its own link: so both were in the game at this moment.
             File.WriteAllText(data["draft"], """{ "ClosedAreas": [1] }""");
-            File.Move(data["draft"], data[Orders.FileName]);
+            File.Move(data["draft"], data[OrderFile.Name]);
             Assert.All(await Task.WhenAll(plays), play => Assert.True(play.ExitCode == 0, play.Errors));
         }
 

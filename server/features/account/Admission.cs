@@ -13,6 +13,10 @@ static class Admission
         if (Obstacle(player) is { } code) player.Kick(player.Tables.Row<GMErrorCodeInfo>(code).ClientTips);
     }
 
+    /// <summary>The account of the player who has a role of that id or name; null if nobody does.</summary>
+    public static long? AccountOf(World world, string role) =>
+        RoleNames.ByIdOrName(world, role)?.Role.PlayerId is { } playerId and not 0 ? playerId : null;
+
     [On]
     static void Check(Player player, Admitting _)
     {
@@ -71,8 +75,11 @@ static class Admission
     static int StateOf(int areaId, Orders orders) =>
         orders.ClosedAreas.Contains(areaId) ? AreaInfo.Maintenance : orders.BusyAreas.Contains(areaId) ? AreaInfo.Busy : AreaInfo.Open;
 
-    static long? BanEnd(World world, Orders orders, long playerId) =>
-        orders.Bans.TryGetValue(playerId, out var end) && end > world.Time ? end.ToUnixTimeMilliseconds() : null;
+    static long? BanEnd(World world, Orders orders, long playerId)
+    {
+        var ends = orders.Bans.Where(ban => ban.Value > world.Time && AccountOf(world, ban.Key) == playerId).Select(ban => ban.Value).ToList();
+        return ends.Count > 0 ? ends.Max().ToUnixTimeMilliseconds() : null;
+    }
 
     static bool HasAppealed(World world, Account account, long banEnd) => world.Find<Appeal>(account.PlayerId)?.BanEnd == banEnd;
 

@@ -12,6 +12,10 @@ static class RoleNames
     public static Player? Owner(World world, string name) =>
         world.Find<Holder>(KeyOf(name)) is { } held ? world.FindPlayer(held.RoleId) : null;
 
+    /// <summary>The role of that id, or else of that name, which may be all digits too; or null.</summary>
+    public static Player? ByIdOrName(World world, string text) =>
+        long.TryParse(text, out var id) && world.FindPlayer(id) is { } player ? player : Owner(world, text);
+
     /// <summary>Reserves a name for a role, or refuses with the rule that it breaks.</summary>
     public static void Claim(Player player, string name)
     {

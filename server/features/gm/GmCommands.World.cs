@@ -64,8 +64,8 @@ static partial class GmCommands
 
     static void Mute(Player player, GmArgument argument)
     {
-        var (roleId, minutes) = argument;
-        var speaker = player.World.FindPlayer(roleId.Number(1));
+        var (role, minutes) = argument;
+        var speaker = RoleNames.ByIdOrName(player.World, role.Text);
         Refusal.Unless(speaker is { IsResident: false }, ErrorCode.NoSuchRole);
         Speech.Mute(player.World.Reach(speaker.RoleId), minutes.Number(0, MinutesOfYear));
     }
