@@ -15,6 +15,9 @@ public sealed partial class EquipDao
     /// <summary>The sales that have yet to be answered, oldest first.</summary>
     readonly Queue<int[]> salesUnderWay = [];
 
+    /// <summary>What the limit has cost since the player was last told.</summary>
+    readonly List<Piece> untoldSales = [];
+
     /// <summary>The server ids that are ticked for sale.</summary>
     public List<int> SelectData { get; } = [];
 
@@ -131,9 +134,18 @@ public sealed partial class EquipDao
         }
 
         ReqSellEquip(weakest.ConvertAll(piece => piece.mSId));
-        var diamonds = weakest.Sum(piece => piece.SellPrice.nums);
-        var report = $"装备超出{limit}件\n已自动出售掉{weakest.Count}件低级装备\n获得了{diamonds}个钻石";
-        Foreground.AfterRound(() => UiManager.Instance.ShowTipsForm("", report, isShowCancel: false));
+        untoldSales.AddRange(weakest);
+        Foreground.AfterDialog(TellOfSales);
+    }
+
+    void TellOfSales()
+    {
+        if (untoldSales.Count == 0) return;
+
+        var (limit, diamonds) = (ParamDao.Instance.EquipMaxCount, untoldSales.Sum(piece => piece.SellPrice.nums));
+        var report = $"装备超出{limit}件\n已自动出售掉{untoldSales.Count}件低级装备\n获得了{diamonds}个钻石";
+        untoldSales.Clear();
+        UiManager.Instance.ShowTipsForm("", report, isShowCancel: false);
     }
 
     void WarnOfLimit() => Foreground.AfterRound(() => UiManager.Instance.ShowCustomTipsForm(
@@ -143,6 +155,7 @@ public sealed partial class EquipDao
     {
         if (UiManager.Instance.HasForm(UIFormId.EquipForm))
         {
+            UiManager.Instance.Uncover(UIFormId.EquipForm);
             Push(EventId_Equip, EquipSell);
             return;
         }

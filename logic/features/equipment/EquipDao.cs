@@ -47,6 +47,7 @@ public sealed partial class EquipDao : SectionDao<EquipDao, GMEquipData>
         base.RstData();
         dicNewEquip.Clear();
         salesUnderWay.Clear();
+        untoldSales.Clear();
         SelectData.Clear();
         currType = EnumEquipSortType.Level;
         IsSell = false;

@@ -20,14 +20,22 @@ public static class Foreground
     static UiManager UI => UiManager.Instance;
 
     /// <summary>For what opens unasked and takes taps: shows it now, or else when the running round is over.</summary>
-    public static void AfterRound(Action show)
+    public static void AfterRound(Action show) => When(() => !IsRoundRunning, show);
+
+    /// <summary>
+    /// For a notice that nothing repeats. There is one such dialog, so it waits for the one that stands, and for the end of a relive too.
+    /// </summary>
+    public static void AfterDialog(Action show) =>
+        When(() => !IsRoundRunning && UI.HasForm(UIFormId.HomeForm) && !UI.IsOpenOrLoading(UIFormId.TipsForm), show);
+
+    static void When(Func<bool> isFree, Action show)
     {
-        if (IsRoundRunning) Routines.Start(Scope.Session, Await());
-        else show();
+        if (isFree()) show();
+        else Routines.Start(Scope.Session, Await());
 
         IEnumerator<Wait> Await()
         {
-            while (IsRoundRunning) yield return Wait.NextFrame;
+            while (!isFree()) yield return Wait.NextFrame;
             show();
         }
     }

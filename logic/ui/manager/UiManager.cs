@@ -63,8 +63,14 @@ public sealed partial class UiManager : Singleton<UiManager>
     public void CloseFormBySerialId(int serialId) => Forms?.CloseUIForm(serialId);
 
     /// <summary>Closes all that lies over the home screen, but for the form with the serial id <paramref name="white"/>.</summary>
-    public void CloseAllFormOutsideDefaultGroup(int white = 0) =>
-        CloseAll(form => form.UIGroup.Name != Constant.UIGroupName.Default && form.SerialId != white);
+    public void CloseAllFormOutsideDefaultGroup(int white = 0) => CloseAll(form => IsOverHome(form) && form.SerialId != white);
+
+    /// <summary>Closes all that lies over an open panel of the home screen.</summary>
+    public void Uncover(UIFormId panel)
+    {
+        var form = GetTavoroUIFormById(panel);
+        CloseEach(other => IsOverHome(other) && other != form);
+    }
 
     public void CloseAllForm() => CloseAll(_ => true);
 
@@ -118,10 +124,17 @@ public sealed partial class UiManager : Singleton<UiManager>
 
     int? Open(Link link) => Forms?.OpenUIForm(link.uiFormId, link);
 
+    static bool IsOverHome(UIForm form) => form.UIGroup.Name != Constant.UIGroupName.Default;
+
     void CloseAll(Func<UIForm, bool> isMeant)
     {
-        foreach (var form in Forms?.GetAllLoadedUIForms().Where(isMeant) ?? []) CloseFormBySerialId(form.SerialId);
+        CloseEach(isMeant);
         GMNotification.Push(this, EventId_Home, CloseHomeItemForm);
+    }
+
+    void CloseEach(Func<UIForm, bool> isMeant)
+    {
+        foreach (var form in Forms?.GetAllLoadedUIForms().Where(isMeant) ?? []) CloseFormBySerialId(form.SerialId);
     }
 
     void OnUIHandle(object? sender, HotfixGameEventArgs e)

@@ -58,6 +58,19 @@ public sealed class GearTests
     }
 
     [Fact]
+    public void A_sale_is_told_in_sum_when_the_question_closes_that_leads_to_the_panel_below_other_forms()
+    {
+        using var game = Equipped(spare: [.. Enumerable.Repeat(Sword, 198)]);
+        var panel = game.Open(UIFormId.EquipForm);
+        game.Open(UIFormId.EquipGemForm);
+        foreach (var count in new[] { 1, 2, 1 }) game.OnServer(player => Give(player, [.. Enumerable.Repeat(Sword, count)]));
+
+        game.Form(UIFormId.TipsForm).Tap("Main/CustomButton/1");
+        Assert.Equal((true, false), (panel.Shows("BottomNode/SellRoot"), game.IsOpen(UIFormId.EquipGemForm)));
+        Assert.Equal("装备超出200件\n已自动出售掉3件低级装备\n获得了3个钻石", game.Form(UIFormId.TipsForm).Text("Main/Content/Text"));
+    }
+
+    [Fact]
     public void A_bag_that_a_session_has_left_beyond_its_limit_goes_on_receiving_and_is_sold_down()
     {
         using var game = Equipped(spare: [.. Enumerable.Repeat(Sword, 202)]);

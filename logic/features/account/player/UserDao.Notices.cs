@@ -27,7 +27,7 @@ public sealed partial class UserDao
     {
         if (message.mInternalGameVersion == GameEntryBase.Setting.GetInt("ResourceVersion", 0)) return;
 
-        Foreground.AfterRound(() => UiManager.Instance.ShowCustomTipsForm(null, message.mMsg ?? "", new CustomBtnData("我知道了")));
+        Foreground.AfterDialog(() => UiManager.Instance.ShowCustomTipsForm(null, message.mMsg ?? "", new CustomBtnData("我知道了")));
     }
 
     static void ShowBan(BanTipsData ban) =>
