@@ -1,6 +1,6 @@
 namespace Tavoro;
 
-/// <summary>How a form comes into sight. Only its picture moves: it lies in its place and takes taps from the first step.</summary>
+/// <summary>How a form comes into sight. Only its picture moves: the form lies in its place from the first step.</summary>
 public enum FormEntrance
 {
     /// <summary>It is simply there: a scene, an overlay, a form with a motion of its own.</summary>

@@ -31,6 +31,33 @@ public class ControlTests : EngineTest
     }
 
     [Fact]
+    public void What_has_just_appeared_swallows_a_press_whenever_it_is_released_but_can_be_dragged()
+    {
+        var (view, clicks) = (LongList(), 0);
+        var row = view.Content.Children[2];
+        row.Get<Button>()!.Clicked += () => clicks++;
+        var point = row.ScreenRect.Center;
+
+        // It closes and opens again under a finger that is down.
+        Input.Push(InputEvent.Down(point));
+        Device.Step();
+        view.Node.SwallowTaps(0.2f);
+        Device.Step();
+        Input.Push(InputEvent.Up(point));
+        Input.Push(InputEvent.Down(point));
+        Device.Wait(1);
+        Input.Push(InputEvent.Up(point));
+        Device.Step();
+        Assert.Equal(0, clicks);
+
+        view.Node.SwallowTaps(1);
+        Device.Drag(point, point - new Vector2(0, 100));
+        Assert.InRange(view.Offset.Y, 80, 100);
+        Device.Tap(row);
+        Assert.Equal(1, clicks);
+    }
+
+    [Fact]
     public void A_drag_on_a_button_scrolls_its_list_and_does_not_click()
     {
         var view = gallery.Find<ScrollView>("Rewards/Scroll View");

@@ -18,8 +18,10 @@ sealed class Hands(WindowDevice window)
         }
     }
 
+    /// <summary>Taps as soon as that would be heard.</summary>
     public void Tap(Vector2 point)
     {
+        while (Input.SwallowsTapAt(point) && !window.HasQuit) Pass(1);
         Point(SdlEventKind.Move, point);
         Point(SdlEventKind.ButtonDown, point);
         Point(SdlEventKind.ButtonUp, point);

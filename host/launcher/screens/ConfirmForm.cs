@@ -12,6 +12,7 @@ public sealed class ConfirmForm : Component
     {
         var node = Layouts.Instantiate("Host/ConfirmForm", Stage.Root);
         node.SortingOrder = Order;
+        node.SwallowTaps(TapGuard.Usual);
         var form = node.Add<ConfirmForm>();
         form.SetText(message, confirm, cancel ?? "");
         form.InitForm(isSingle: cancel is null, onClick);

@@ -32,8 +32,17 @@ public abstract class UIBaseForm : HotfixUGuiForm
     /// <summary>How the form comes into sight; any but <see cref="FormEntrance.None"/> comes with the opening sound.</summary>
     protected virtual FormEntrance Entrance => UIForm.UIGroup.Name == Constant.UIGroupName.Default ? FormEntrance.None : FormEntrance.Pop;
 
+    /// <summary>One of the <see cref="TapGuard"/>s; none where the player fights or plays, and on panels beside which he does.</summary>
+    protected virtual float TapsCountAfter => this switch
+    {
+        { UIForm.UIGroup.Name: Constant.UIGroupName.Default } or { UIForm.PauseCoveredUIForm: true } => TapGuard.None,
+        { Entrance: FormEntrance.Rise } => TapGuard.None,
+        _ => UIForm.IsUnasked ? TapGuard.Unasked : TapGuard.Usual,
+    };
+
     public override void OnOpen(object? userData)
     {
+        Node.SwallowTaps(TapsCountAfter);
         UIFormLogic.PlayOpenAnimation(Entrance);
         if (Entrance != FormEntrance.None) SoundExtension.PlaySound(UiSound.Open);
 

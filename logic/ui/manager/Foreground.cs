@@ -30,13 +30,13 @@ public static class Foreground
 
     static void When(Func<bool> isFree, Action show)
     {
-        if (isFree()) show();
+        if (isFree()) UI.ShowUnasked(show);
         else Routines.Start(Scope.Session, Await());
 
         IEnumerator<Wait> Await()
         {
             while (!isFree()) yield return Wait.NextFrame;
-            show();
+            UI.ShowUnasked(show);
         }
     }
 }

@@ -29,6 +29,14 @@ public sealed partial class UiManager : Singleton<UiManager>
     /// <summary>Opens a form, which gets the data as it is, without a link.</summary>
     public void OldShowForm(UIFormId uIFormId, object? data = null) => Forms?.OpenUIForm(uIFormId, data);
 
+    /// <summary>Opens forms for which the player hasn't asked. They are to be seen before they take his taps.</summary>
+    public void ShowUnasked(Action show)
+    {
+        Forms?.OpensUnasked = true;
+        try { show(); }
+        finally { Forms?.OpensUnasked = false; }
+    }
+
     /// <summary>
     /// Opens a form whose closing returns to <paramref name="backLink"/>; with <paramref name="autoHide"/> that form closes meanwhile.
     /// </summary>

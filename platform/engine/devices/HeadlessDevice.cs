@@ -47,16 +47,11 @@ public sealed class HeadlessDevice : IDevice, IDisposable
         Stage.Advance(span);
     }
 
-    /// <summary>Presses and releases at a screen point within one step.</summary>
-    public void Tap(Vector2 screenPoint)
-    {
-        Input.Push(InputEvent.Down(screenPoint));
-        Input.Push(InputEvent.Up(screenPoint));
-        Step();
-    }
+    /// <summary>Presses and releases at a screen point within one step, as soon as the tap would be heard.</summary>
+    public void Tap(Vector2 screenPoint) => Tap(() => screenPoint);
 
     /// <summary>Taps the middle of a node; whatever lies on top there gets the tap.</summary>
-    public void Tap(Node node) => Tap(node.ScreenRect.Center);
+    public void Tap(Node node) => Tap(() => node.ScreenRect.Center);
 
     /// <summary>Drags between two screen points, and rests before it lets go.</summary>
     public void Drag(Vector2 from, Vector2 to, int steps = 8)
@@ -104,4 +99,13 @@ public sealed class HeadlessDevice : IDevice, IDisposable
     Picture? IDevice.Capture() => null;
 
     void IDevice.Quit() => HasQuit = true;
+
+    void Tap(Func<Vector2> place)
+    {
+        while (Input.SwallowsTapAt(place())) Step();
+        var screenPoint = place();
+        Input.Push(InputEvent.Down(screenPoint));
+        Input.Push(InputEvent.Up(screenPoint));
+        Step();
+    }
 }

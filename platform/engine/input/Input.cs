@@ -37,6 +37,9 @@ public static class Input
     /// <summary>The node that a tap at a screen point would reach.</summary>
     public static Node? NodeAt(Vector2 screenPoint) => pointer.NodeAt(screenPoint);
 
+    /// <summary>Whether a tap at a screen point would be swallowed, because what lies there has only just appeared.</summary>
+    public static bool SwallowsTapAt(Vector2 screenPoint) => NodeAt(screenPoint)?.HearsTapOf(Time.Frame + 1) == false;
+
     internal static void Reset()
     {
         events.Clear();

@@ -10,7 +10,8 @@ sealed class PointerRouter
     Node? hovered, pressed;
     Control? dragged;
     Vector2 pressedAt;
-    bool moved;
+    long pressedIn;
+    bool moved, isHeard;
 
     public Vector2 Position { get; private set; }
 
@@ -32,8 +33,11 @@ sealed class PointerRouter
         // A release that never came, as when the window lost the pointer, must not leave a control held.
         Release();
         Position = pressedAt = Canvas.FromScreen(screenPoint);
-        pressed = NodeAt(screenPoint);
+        (pressed, pressedIn) = (NodeAt(screenPoint), Time.Frame);
         if (Input.Focus is { } focus && focus.Node != pressed) Input.Focus = null;
+        isHeard = pressed?.HearsTapOf(pressedIn) == true;
+        if (!isHeard) return;
+
         for (var node = pressed; node != null; node = node.Parent)
             Tell(node, static (control, pointer) => control.OnPointerDownWithin(pointer));
         Tell(pressed, static (control, pointer) => control.OnPointerDown(pointer));
@@ -53,7 +57,10 @@ sealed class PointerRouter
     public void Up(Vector2 screenPoint)
     {
         Move(screenPoint);
-        var clicked = pressed != null && dragged is null && NodeAt(screenPoint) == pressed ? pressed : null;
+
+        // Asked anew: a form that has closed and opened meanwhile must not take the press for its own.
+        var isClick = dragged is null && pressed?.HearsTapOf(pressedIn) == true && NodeAt(screenPoint) == pressed;
+        var clicked = isClick ? pressed : null;
         if (dragged != null) Tell(NodeAt(screenPoint), static (control, pointer) => control.OnDrop(pointer));
         Release();
         Tell(clicked, static (control, pointer) => control.OnClick(pointer));
@@ -96,7 +103,7 @@ sealed class PointerRouter
 
     void EndPress()
     {
-        Tell(pressed, static (control, pointer) => control.OnPointerUp(pointer));
+        if (isHeard) Tell(pressed, static (control, pointer) => control.OnPointerUp(pointer));
         pressed = null;
     }
 

@@ -10,6 +10,7 @@ public sealed partial class Node
     readonly List<Node> children = [];
     bool isRoot, active = true;
     Scope? scope;
+    long hearsTapsFrom;
 
     /// <summary>A point in the middle of its parent. Without a parent it rests until it gets one.</summary>
     public Node(string name = "", Node? parent = null)
@@ -104,6 +105,11 @@ public sealed partial class Node
     internal List<Node> ChildList => children;
 
     int BaseOrder => SortingOrder ?? Parent?.BaseOrder ?? 0;
+
+    /// <summary>
+    /// Swallows the presses on the node and all below it for so many real seconds, in which a stall doesn't count. Drags still work.
+    /// </summary>
+    public void SwallowTaps(float seconds) => hearsTapsFrom = Time.Frame + (long)MathF.Round(seconds * Time.StepsPerSecond);
 
     public void BringToFront() => SiblingIndex = int.MaxValue;
 
@@ -205,6 +211,8 @@ public sealed partial class Node
     }
 
     public override string ToString() => Path;
+
+    internal bool HearsTapOf(long step) => step >= hearsTapsFrom && Parent?.HearsTapOf(step) != false;
 
     internal static Node CreateRoot() => new("Root") { isRoot = true, ActiveInTree = true, SizeDelta = Canvas.Size };
 

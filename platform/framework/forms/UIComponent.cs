@@ -36,6 +36,9 @@ public sealed class UIComponent(Node root, ResourceComponent resources, ObjectPo
         set => instances.Limits.AutoReleaseInterval = value;
     }
 
+    /// <summary>While this is set, whatever is opened counts as <see cref="UIForm.IsUnasked"/>.</summary>
+    public bool OpensUnasked { get; set; }
+
     public void AddUIGroup(string name, int depth) => groups.Add(new UIGroup(name, depth, root));
 
     public UIGroup? GetUIGroup(string name) => groups.Find(group => group.Name == name);
@@ -74,7 +77,7 @@ public sealed class UIComponent(Node root, ResourceComponent resources, ObjectPo
     public int OpenUIForm(string assetName, string groupName, bool pauseCoveredUIForm = false, object? userData = null)
     {
         var group = GetUIGroup(groupName) ?? throw new FrameworkException($"UI group '{groupName}' is not exist.");
-        var form = new UIForm(++lastSerialId, assetName, group, pauseCoveredUIForm);
+        var form = new UIForm(++lastSerialId, assetName, group, pauseCoveredUIForm) { IsUnasked = OpensUnasked };
         if (instances.Take(assetName) is { } logic) Open(form, logic, userData);
         else Load(form, userData);
         return form.SerialId;

@@ -16,6 +16,9 @@ public sealed class UIForm
     /// <summary>Whether the forms below it in its group rest while it is open.</summary>
     public bool PauseCoveredUIForm { get; }
 
+    /// <summary>Whether it opened by itself, and not because the player wanted it.</summary>
+    public bool IsUnasked { get; internal init; }
+
     public UIFormLogic Logic { get; internal set; } = null!;
 
     public bool IsOpen { get; internal set; }

@@ -72,7 +72,7 @@ public sealed class UiManagerTests : IDisposable
     }
 
     [Fact]
-    public void A_form_pops_before_a_backdrop_that_stands_still_and_takes_taps_at_once()
+    public void A_form_pops_before_a_backdrop_that_stands_still_and_lies_in_its_place_at_once()
     {
         Do(() => UI.ShowForm(Bag));
         var form = stage[Bag].Node;

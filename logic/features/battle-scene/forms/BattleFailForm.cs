@@ -19,6 +19,8 @@ public sealed class BattleFailForm(Node node) : UIBaseForm
     readonly Text mTextAuto = node.Find<Text>("ContentNode/ImgLine/TextAuto");
     int mSecond;
 
+    protected override float TapsCountAfter => TapGuard.Unasked;
+
     public override void OnInit(Tavoro.HotfixUGuiForm uiFormLogic, object? userData)
     {
         base.OnInit(uiFormLogic, userData);

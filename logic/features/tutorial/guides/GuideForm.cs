@@ -27,6 +27,8 @@ public sealed class GuideForm : UIBaseForm
 
     protected override FormEntrance Entrance => FormEntrance.None;
 
+    protected override float TapsCountAfter => TapGuard.None;
+
     static GuideDao Guides => GuideDao.Instance;
 
     public override void OnOpen(object? userData)

@@ -1,0 +1,17 @@
+namespace Tavoro;
+
+/// <summary>
+/// For how many seconds after its opening a form swallows taps. They were meant for what lay there before: whoever plays here taps
+/// five times a second.
+/// </summary>
+public static class TapGuard
+{
+    /// <summary>For what is tapped on and on, like a fight.</summary>
+    public const float None = 0;
+
+    /// <summary>Outlasts the second click of a double click.</summary>
+    public const float Usual = 0.4f;
+
+    /// <summary>For what nobody has asked for: it must first be seen.</summary>
+    public const float Unasked = 1;
+}
