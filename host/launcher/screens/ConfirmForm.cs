@@ -3,15 +3,13 @@ namespace Tavoro;
 /// <summary>The host's own dialog, above everything else. It needs neither tables nor the game logic, and it answers once.</summary>
 public sealed class ConfirmForm : Component
 {
-    const int Order = 40000;
-
     Action<bool>? onClick;
 
     /// <summary>Asks a question; without <paramref name="cancel"/> there is a single button. The answer is true for confirm.</summary>
     public static ConfirmForm Show(string message, string confirm, string? cancel, Action<bool> onClick)
     {
         var node = Layouts.Instantiate("Host/ConfirmForm", Stage.Root);
-        node.SortingOrder = Order;
+        node.SortingOrder = Layers.HostDialog;
         node.SwallowTaps(TapGuard.Usual);
         var form = node.Add<ConfirmForm>();
         form.SetText(message, confirm, cancel ?? "");

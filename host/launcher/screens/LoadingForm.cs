@@ -3,9 +3,6 @@ namespace Tavoro;
 /// <summary>The first picture of the game. It follows the start-up, and stays as the ground of the login form until that closes.</summary>
 public sealed class LoadingForm : Component
 {
-    /// <summary>Above the home screen and its units, below the login form.</summary>
-    internal const int Order = UGuiForm.GroupDepthFactor - 1000;
-
     /// <summary>While nobody knows how long the loading takes, the bar goes ever more slowly and stops short of its end.</summary>
     static readonly (float UpTo, float PerSecond)[] WaitingPace = [(0.5f, 0.5f), (0.8f, 1 / 7f), (0.9f, 1 / 20f)];
 
@@ -17,7 +14,7 @@ public sealed class LoadingForm : Component
     public static LoadingForm Show(Node parent)
     {
         var node = Layouts.Instantiate("Host/LoadingForm", parent);
-        node.SortingOrder = Order;
+        node.SortingOrder = Layers.Loading;
         return node.Add<LoadingForm>();
     }
 

@@ -10,7 +10,7 @@ public sealed class UpdateResourceForm : Component
     public static UpdateResourceForm Show()
     {
         var node = Layouts.Instantiate("Host/UpdateResourceForm", Stage.Root);
-        node.SortingOrder = LoadingForm.Order + 1;
+        node.SortingOrder = Layers.Download;
         return node.Add<UpdateResourceForm>();
     }
 

@@ -5,7 +5,7 @@ namespace Tavoro;
 /// <summary>The last lines of the log, without their secrets, over the top of the screen. Taps pass through it.</summary>
 public sealed class DebuggerWindow : ServiceInstance<DebuggerWindow>
 {
-    const int Order = 45000, MostLines = 14, LongestLine = 80;
+    const int MostLines = 14, LongestLine = 80;
     const float FontSize = 24, Height = 520;
 
     readonly ConcurrentQueue<string> lines = [];
@@ -26,7 +26,7 @@ public sealed class DebuggerWindow : ServiceInstance<DebuggerWindow>
 
     void Open()
     {
-        panel = new Node(nameof(DebuggerWindow), Stage.Root) { SortingOrder = Order };
+        panel = new Node(nameof(DebuggerWindow), Stage.Root) { SortingOrder = Layers.Debugger };
         panel.PlaceInCorner(new(0, 0, Canvas.Width, Height));
         panel.Add(new Image { Sprite = Art.White, Color = Color.Black.WithAlpha(0.6f) });
 

@@ -3,11 +3,9 @@ namespace Tavoro;
 /// <summary>Shows a damage that is given as a big number, and tells the enemies' channel of it.</summary>
 public sealed class HpTxtShow : Component
 {
-    const int Order = 20201;
-
     public void SetData(BindBigNum HurtNum)
     {
-        GameEntry.BloodNum.ShowBloodNum(HurtNum.Show(isCurrency: true, isArticle: false), crit: false, Order);
+        GameEntry.BloodNum.ShowBloodNum(HurtNum.Show(isCurrency: true, isArticle: false), crit: false, Layers.FieldBossNumbers);
         GameEntryBase.Event.Fire(this, new EnemyEventArgs(EnemyEventType.UnattackUI, HurtNum));
     }
 }

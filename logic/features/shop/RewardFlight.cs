@@ -3,9 +3,6 @@ namespace Tavoro.Hotfix;
 /// <summary>The pictures of rewards that leave their window: gold for the counter, all else for the city, where it is put to use.</summary>
 static class RewardFlight
 {
-    /// <summary>Above every form, as the window is closing.</summary>
-    const int Order = 32000;
-
     const float Seconds = 0.5f, Interval = 0.04f, Height = 130, LandedScale = 0.3f;
     const float PulseStrength = 0.12f, PulseSeconds = 0.2f;
 
@@ -20,7 +17,7 @@ static class RewardFlight
 
     static void Send(Image picture, Node? tab, float delay)
     {
-        var flying = new Node("FlyingReward", Stage.Root) { SortingOrder = Order, Size = picture.Node.Size };
+        var flying = new Node("FlyingReward", Stage.Root) { SortingOrder = Layers.FlyingRewards, Size = picture.Node.Size };
         flying.Position = picture.Node.Position;
         flying.Add(new Image { Sprite = picture.Sprite });
         Timers.After(flying.Scope, delay, () =>

@@ -22,6 +22,8 @@ public sealed class MsgDialog(Node root) : UIBaseForm
         Tween.Start(Scope, LeaveSeconds, Leave).Eased(Ease.InQuad).Delayed(ShowSeconds - LeaveSeconds).Then(CloseQuietly);
     }
 
+    public override void OnDepthChanged(int uiGroupDepth, int depthInUIGroup) => Node.SortingOrder = Layers.Tip;
+
     void Enter(float part)
     {
         band.Nudge = new(0, (part - 1) * EntersBy);

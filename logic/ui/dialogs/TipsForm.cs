@@ -44,6 +44,8 @@ public sealed class TipsForm(Node root) : UIBaseForm
         else ShowDefaultButtons();
     }
 
+    public override void OnDepthChanged(int uiGroupDepth, int depthInUIGroup) => Node.SortingOrder = Layers.Question;
+
     static string Or(string? text, string usual) => string.IsNullOrEmpty(text) ? usual : text;
 
     void ShowCustomButtons(CustomBtnData[] buttons)

@@ -47,7 +47,16 @@ public sealed class HeadlessDevice : IDevice, IDisposable
         Stage.Advance(span);
     }
 
-    /// <summary>Presses and releases at a screen point within one step, as soon as the tap would be heard.</summary>
+    /// <summary>Presses and releases within one step, as soon as that would be heard at the screen point where the place is by then.</summary>
+    public void Tap(Func<Vector2> place)
+    {
+        while (Input.SwallowsTapAt(place())) Step();
+        var screenPoint = place();
+        Input.Push(InputEvent.Down(screenPoint));
+        Input.Push(InputEvent.Up(screenPoint));
+        Step();
+    }
+
     public void Tap(Vector2 screenPoint) => Tap(() => screenPoint);
 
     /// <summary>Taps the middle of a node; whatever lies on top there gets the tap.</summary>
@@ -99,13 +108,4 @@ public sealed class HeadlessDevice : IDevice, IDisposable
     Picture? IDevice.Capture() => null;
 
     void IDevice.Quit() => HasQuit = true;
-
-    void Tap(Func<Vector2> place)
-    {
-        while (Input.SwallowsTapAt(place())) Step();
-        var screenPoint = place();
-        Input.Push(InputEvent.Down(screenPoint));
-        Input.Push(InputEvent.Up(screenPoint));
-        Step();
-    }
 }

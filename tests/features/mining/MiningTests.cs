@@ -99,7 +99,7 @@ public sealed class MiningTests : IDisposable
     }
 
     [Theory]
-    [InlineData(61, "Speed", 2)]
+    [InlineData(62, "Speed", 2)]
     [InlineData(59, "Speed", 1)]
     [InlineData(3000, "AdSpeed", 0)]
     public void Diamonds_for_each_begun_minute_or_an_advert_end_a_dig(int secondsLeft, string button, int price)

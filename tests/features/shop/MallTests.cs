@@ -98,6 +98,7 @@ public sealed class MallTests : IDisposable
         box.Tap();
         game.DismissRewards();
         Assert.Equal((stones + 30, 0), (Stones, RedDotDao.Instance.RedDotCount(40215)));
+        game.Wait(1);
         Assert.StartsWith("03:59", box.Text("TimeNode/Time"));
     }
 

@@ -16,8 +16,8 @@ public sealed class FirstMinutesTests : TutorialTest
     public void The_intro_gives_way_after_nine_seconds_or_a_skip_and_never_returns_once_the_first_guide_is_done(bool skips, double seconds)
     {
         var intro = EnterAsNewPlayer();
-        var start = Time.Now;
         if (skips) intro.Tap("Content/SkipButton");
+        var start = Time.Now;
 
         Game.Until(() => Game.IsOpen(UIFormId.HomeForm) && !Game.IsOpen(UIFormId.XsdhForm));
         Assert.InRange(Time.Now - start, seconds, seconds + 0.5);

@@ -47,6 +47,28 @@ public sealed class AllFormsTests
     }
 
     [Fact]
+    [Trait("kind", "slow")]
+    public void A_question_can_be_answered_over_every_form_but_the_one_that_mends_the_link()
+    {
+        using var game = Game.As(PreparedPlayer.Month);
+        List<UIFormId> covering = [];
+        foreach (var id in BuiltForms.All)
+        {
+            BuiltForms.Visit(game, () =>
+            {
+                BuiltForms.Open(game, id);
+                game.Settle();
+                UiManager.Instance.ShowTipsForm("", "?");
+                game.Settle();
+                var answer = UiManager.Instance.GetForm(UIFormId.TipsForm)!.Node.Find("Main/DefaultButton/Enter");
+                if (Input.NodeAt(answer.ScreenRect.Center) != answer) covering.Add(id);
+                game.Close(UIFormId.TipsForm);
+            });
+        }
+        Assert.Equal([UIFormId.ReconnectForm], covering);
+    }
+
+    [Fact]
     public void All_that_a_form_misses_is_listed_and_not_only_the_first()
     {
         using var missingPaths = new MissingPaths();

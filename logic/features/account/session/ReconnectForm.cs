@@ -7,7 +7,6 @@ public sealed class ReconnectForm(Node node) : UIBaseForm
 {
     const int MaxCycles = 30;
     const int CyclesBeforeButton = 5;
-    const int AboveAllForms = 33000;
     const float QuietPause = 1;
     const float CyclePause = 0.5f;
     const float RingArc = 0.3f;
@@ -57,7 +56,7 @@ public sealed class ReconnectForm(Node node) : UIBaseForm
         Track("成功");
     }
 
-    public override void OnDepthChanged(int uiGroupDepth, int depthInUIGroup) => Node.SortingOrder = AboveAllForms;
+    public override void OnDepthChanged(int uiGroupDepth, int depthInUIGroup) => Node.SortingOrder = Layers.Reconnect;
 
     public override void OnClose(bool isShutdown, object? userData)
     {

@@ -5,9 +5,6 @@ public sealed class BattleFailForm(Node node) : UIBaseForm
 {
     const int CountdownSeconds = 6;
 
-    /// <summary>Above every panel, whichever was opened last.</summary>
-    const int Order = 19000;
-
     static readonly (string Button, UIFormId Form)[] Ways =
     [
         ("BtnMercenary", UIFormId.MercenaryForm),
@@ -42,7 +39,7 @@ public sealed class BattleFailForm(Node node) : UIBaseForm
         if (Foreground.IsRoundRunning) CloseQuietly();
     }
 
-    public override void OnDepthChanged(int uiGroupDepth, int depthInUIGroup) => Node.SortingOrder = Order;
+    public override void OnDepthChanged(int uiGroupDepth, int depthInUIGroup) => Node.SortingOrder = Layers.BattleFail;
 
     public override void OnClose(bool isShutdown, object? userData)
     {

@@ -12,9 +12,6 @@ public sealed class ReliveBgForm(Node node) : UIBaseForm
     /// <summary>A painting that ends at the knee fades out over so many units, so that it can leave the dais.</summary>
     const float CutFade = 70;
 
-    /// <summary>Below the units of the field, where the relive's own plays, and below the home screen that comes back.</summary>
-    const int Order = -2000;
-
     readonly Image mImgUp = node.Find<Image>("ContentNode/ImgUp"), mImgDown = node.Find<Image>("ContentNode/ImgDown");
     readonly Figure hero = node.Find<Figure>("Hero");
 
@@ -41,5 +38,5 @@ public sealed class ReliveBgForm(Node node) : UIBaseForm
         Timers.After(Scope, Seconds, CloseQuietly);
     }
 
-    public override void OnDepthChanged(int uiGroupDepth, int depthInUIGroup) => Node.SortingOrder = Order;
+    public override void OnDepthChanged(int uiGroupDepth, int depthInUIGroup) => Node.SortingOrder = Layers.Relive;
 }

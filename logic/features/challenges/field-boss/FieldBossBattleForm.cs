@@ -8,7 +8,7 @@ public sealed class FieldBossBattleForm : UIBaseForm
     /// <summary>What the form is told: whose boss is fought.</summary>
     public const int Own = 0, Assist = 1;
 
-    const int ModelId = 70002, NumberOrder = 20201, BoxEffect = 51, HitSound = 12199, BoxSound = 10013;
+    const int ModelId = 70002, BoxEffect = 51, HitSound = 12199, BoxSound = 10013;
     const float LingerSeconds = 3;
 
     /// <summary>The box waits until the boss has been seen to fall, and until the finger has stopped.</summary>
@@ -117,7 +117,7 @@ public sealed class FieldBossBattleForm : UIBaseForm
         Bosses.HurtBoss(BossData.mBossId, damage, isTutorial ? HurtBoss.Tutorial : HurtBoss.Normal);
         Bosses.MainHurt += damage;
         coins.Drop();
-        arena.Strike(isHeavy: false, $"{damage}", NumberOrder);
+        arena.Strike(isHeavy: false, $"{damage}", Layers.FieldBossNumbers);
         arena.MarkTap(BattleEffects.Tap);
         SoundExtension.PlaySound(HitSound);
     }

@@ -3,9 +3,6 @@ namespace Tavoro.Hotfix;
 /// <summary>A fight over the whole screen whose outcome the server judges, and which then shows a result panel.</summary>
 public abstract class BossFightForm : UIBaseForm
 {
-    /// <summary>Above every form but the messages.</summary>
-    const int Order = 32075;
-
     /// <summary>The panel waits for so long, until the last blow has been seen.</summary>
     const float PanelDelay = 0.55f, PanelSeconds = 0.3f;
 
@@ -53,7 +50,7 @@ public abstract class BossFightForm : UIBaseForm
         ClickMask.Active = false;
     }
 
-    public override void OnDepthChanged(int uiGroupDepth, int depthInUIGroup) => Node.SortingOrder = Order;
+    public override void OnDepthChanged(int uiGroupDepth, int depthInUIGroup) => Node.SortingOrder = Layers.Fight;
 
     public override void OnClose(bool isShutdown, object? userData)
     {

@@ -3,7 +3,7 @@ namespace Tavoro.Hotfix;
 /// <summary>A boss is tapped down against the clock; the server grades the count of taps.</summary>
 public abstract class TapFightForm : BossFightForm
 {
-    const int NumberOrder = 32767, BoxEffect = 51, TapEffect = 302;
+    const int BoxEffect = 51, TapEffect = 302;
     const float GuardSeconds = 1;
 
     /// <summary>The letters of the grades of a win, the best first.</summary>
@@ -75,7 +75,7 @@ public abstract class TapFightForm : BossFightForm
         CountTap();
         currHp = Math.Max(0, currHp - attack);
         hp.UpdateHp(currHp, IsHundred: false);
-        Arena.Strike(isHeavy: currHp == 0, $"{attack}", NumberOrder);
+        Arena.Strike(isHeavy: currHp == 0, $"{attack}", Layers.FightNumbers);
         if (currHp > 0) Arena.Provoke((double)currHp / maxHp);
         else Finish(Arena.Win);
     }
