@@ -13,11 +13,13 @@ public sealed class DesktopGame : IDisposable
     readonly Task<GameServer>? localServer;
 
     /// <summary>Unless the player has set a server, the local one begins to start on other threads.</summary>
-    /// <param name="profile">The folder of all that the game and its local server write.</param>
+    /// <param name="profile">The folder of all that the game and its local server write; made when missing.</param>
     /// <param name="adjust">Changes how the local server is set up.</param>
+    /// <exception cref="SaveException">The folder can't be written, or a running game uses it.</exception>
     public DesktopGame(string profile, Func<ServerOptions, ServerOptions>? adjust = null)
     {
         GameHost.WarmUp();
+        CheckWritable(profile);
         this.profile = profile;
         overrides = ConfigOverrides.Read(profile);
         playersServer = overrides.Server;
@@ -47,11 +49,24 @@ public sealed class DesktopGame : IDisposable
     }
 
     /// <summary>Starts the host on the running stage.</summary>
-    /// <exception cref="IOException">The local server can't start, as when the profile is in use.</exception>
+    /// <exception cref="SaveException">The local server can't use its save.</exception>
     public void Start()
     {
         var server = playersServer ?? LocalServer!.Address;
         GameHost.Start(new(profile, server) { Overrides = overrides });
+    }
+
+    static void CheckWritable(string folder)
+    {
+        try
+        {
+            Directory.CreateDirectory(folder);
+            File.Create(Path.Combine(folder, $"{Environment.ProcessId}.part"), bufferSize: 1, FileOptions.DeleteOnClose).Dispose();
+        }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+        {
+            throw new SaveException(SaveFault.OutOfReach, folder, fault.Message, fault);
+        }
     }
 
     public void Dispose()

@@ -9,17 +9,22 @@ if (args is not ([] or ["--profile", _]))
 
 var userData = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify);
 var profile = Path.GetFullPath(args is [_, var folder] ? folder : Path.Combine(userData, HostConstant.ProductName));
+DesktopGame? game = null;
+var obstacle = StartObstacle.Meet(() => game = new DesktopGame(profile));
 try
 {
-    Directory.CreateDirectory(profile);
-    using var game = new DesktopGame(profile);
     using var window = DesktopGame.OpenWindow(profile);
-    game.Start();
+    obstacle ??= StartObstacle.Meet(game!.Start);
+    if (obstacle != null) StartFailure.ShowAlone(obstacle, "退出");
     window.Run();
-    return 0;
+    return obstacle is null ? 0 : 1;
 }
-catch (Exception fault) when (fault is NoWindowException or IOException or UnauthorizedAccessException)
+catch (NoWindowException fault)
 {
     Console.Error.WriteLine(fault.Message);
     return 1;
+}
+finally
+{
+    game?.Dispose();
 }

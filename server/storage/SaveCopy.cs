@@ -12,8 +12,8 @@ sealed class SaveCopy(string save)
     /// <summary>Where the next one is made.</summary>
     public string DraftPath => $"{path}.part";
 
-    /// <summary>Whether a copy is all that there is: a save that has been emptied or lost looks like a new one.</summary>
-    public bool IsAlone => File.Exists(path) && (!Path.Exists(save) || new FileInfo(save) is { Exists: true, Length: 0 });
+    /// <summary>Whether a sound copy is all that there is: a save that has been emptied or lost looks like a new one.</summary>
+    public bool IsAlone => (!Path.Exists(save) || new FileInfo(save) is { Exists: true, Length: 0 }) && IsSound();
 
     /// <summary>Puts the draft in the place of the last copy.</summary>
     public void Renew() => MoveDraft(path);
@@ -21,7 +21,7 @@ sealed class SaveCopy(string save)
     /// <summary>Puts the copy in the place of the save, which is kept under another name. False where no sound copy is.</summary>
     public bool Restore()
     {
-        if (!File.Exists(path) || !IsSound()) return false;
+        if (!IsSound()) return false;
 
         File.Copy(path, DraftPath, overwrite: true);
         SaveFile.Move(save, SafeFile.FreeNameBeside(save, "damaged"));
@@ -31,6 +31,8 @@ sealed class SaveCopy(string save)
 
     bool IsSound()
     {
+        if (!File.Exists(path)) return false;
+
         using var file = SaveFile.Open(path);
         return file.FindDamage() is null;
     }

@@ -10,6 +10,14 @@ public static class StartFailure
         ConfirmForm.Show(message, button, null, _ => Stage.Device.Quit()).SetTitle("错误");
     }
 
+    /// <summary>The same where not even the loading screen is up.</summary>
+    public static void ShowAlone(string message, string button)
+    {
+        var scene = Layouts.Instantiate("Host/LoadingForm", Stage.Root);
+        foreach (var part in (string[])["LoadingNode", "LoadResourceNode"]) scene.Find(part).Active = false;
+        ConfirmForm.Show(message, button, null, _ => Stage.Device.Quit()).SetTitle("错误");
+    }
+
     /// <summary>Logs what is wrong with the installation, and tells the player.</summary>
     internal static void Report(string reasonForPlayer, string details, Exception? cause = null)
     {
