@@ -40,6 +40,9 @@ public sealed partial class GameEntry : GameEntryBase
     /// <summary>Fetches newer resources; absent in package mode, where the game runs on those that came with it.</summary>
     public static ResourceUpdater? Updater { get; internal set; }
 
+    /// <summary>Watches a fetched release until it has proved itself; absent while the package runs.</summary>
+    internal static ReleaseTrial? Trial { get; set; }
+
     public static BloodNumComponent BloodNum { get; private set; } = null!;
 
     public static ShadowNumComponent ShadowNum { get; private set; } = null!;
@@ -68,6 +71,7 @@ public sealed partial class GameEntry : GameEntryBase
     internal void Shutdown()
     {
         if (Node.IsDestroyed) return;
+        Trial?.End();
         Stage.PausedChanged -= OnPausedChanged;
         foreach (var end in Ends) Guard.Call(end);
         Node.Destroy();

@@ -16,6 +16,7 @@ sealed class Realm : IDisposable
         Options = options;
         Mishaps = new(options.Clock);
         Orders = new(options.DataFolder);
+        Releases = new(options.DataFolder);
         Type[] types = [.. typeof(Realm).Assembly.GetTypes(), .. options.ExtraFeatures.SelectMany(WithInnerTypes)];
         Features = new FeatureCatalog(types);
         Kinds = new Kinds(types);
@@ -33,6 +34,8 @@ sealed class Realm : IDisposable
     public Mishaps Mishaps { get; }
 
     public OrderFile Orders { get; }
+
+    public ReleaseFolder Releases { get; }
 
     public Store Store { get; private set; }
 

@@ -22,7 +22,7 @@ sealed class Endpoints(Realm realm, CancellationToken stopping)
         var request = context.Request;
         if (request.Path == SocketPath && context.WebSockets.IsWebSocketRequest) return ServeSocket(context);
         if (HttpMethods.IsPost(request.Method) && Path.GetExtension(request.Path.Value) == ".action") return ServePost(context);
-        if (HttpMethods.IsGet(request.Method) && new ReleaseFolder(realm.Options.DataFolder).FileAt(request.Path) is { } file)
+        if (HttpMethods.IsGet(request.Method) && realm.Releases.FileAt(request.Path) is { } file)
             return context.Response.SendFileAsync(file, context.RequestAborted);
 
         context.Response.StatusCode = StatusCodes.Status404NotFound;

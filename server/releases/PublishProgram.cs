@@ -25,7 +25,8 @@ static class PublishProgram
             Console.WriteLine($"Players need: {{ \"Updates\": true, \"ModulePublicKey\": \"{Signatures.PublicKeyOf(key)}\" }}");
             return 0;
         }
-        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException or AggregateException)
+        catch (Exception fault) when (fault is IOException or InvalidDataException or BadImageFormatException
+            or UnauthorizedAccessException or AggregateException)
         {
             Console.Error.WriteLine(fault.Message);
             return 1;

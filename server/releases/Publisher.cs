@@ -24,8 +24,9 @@ sealed class Publisher(ReleaseFolder folder, ECDsa key)
         List<ReleaseFile> files = [.. names.AsParallel().AsOrdered().Select(name => Add(name, Read(name)))];
         if (names.Contains(GameModule.Asset)) files.Add(Add(GameModule.SignatureAsset, Signatures.Sign(Read(GameModule.Asset), key)));
 
-        var version = Math.Max(folder.Newest?.InternalResourceVersion ?? 0, HostConstant.PackagedResourceVersion) + 1;
-        var list = new ReleaseList(HostConstant.VersionName, version, files);
+        var version = Math.Max(folder.ReadVersionFile()?.InternalResourceVersion ?? 0, HostConstant.PackagedResourceVersion) + 1;
+        var builtAgainst = names.Contains(GameModule.Asset) ? GameModule.ApiOf(Read(GameModule.Asset)) : GameModule.ProgramApi;
+        var list = new ReleaseList(HostConstant.VersionName, builtAgainst, version, files);
         Announce(list);
         return list;
 
@@ -54,6 +55,7 @@ sealed class Publisher(ReleaseFolder folder, ECDsa key)
         var version = new VersionInfo
         {
             LatestGameVersion = list.GameVersion,
+            BuiltAgainst = list.BuiltAgainst,
             InternalGameVersion = list.Version,
             InternalResourceVersion = list.Version,
             GameUpdateUrl = "./",

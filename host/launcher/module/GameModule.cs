@@ -15,11 +15,17 @@ public sealed class GameModule
     public static readonly string Asset = AssetUtility.GetHotfixDLLAsset($"{Name}.dll"),
         SignatureAsset = AssetUtility.GetHotfixDLLAsset($"{Name}.dll.sig");
 
+    /// <summary>The entry in which the build of a module keeps the hash of the program's public members.</summary>
+    const string ApiKey = "BuiltAgainst";
+
     const BindingFlags PublicStatic = BindingFlags.Public | BindingFlags.Static | BindingFlags.FlattenHierarchy;
 
     readonly Assembly assembly;
 
     internal GameModule(Assembly assembly) => this.assembly = assembly;
+
+    /// <summary>The hash of what this program's host, framework and engine offer a module.</summary>
+    public static string ProgramApi => OwnBuild() is { } own ? ApiOf(own) : "";
 
     internal IEnumerable<Type> Classes => assembly.GetTypes();
 
@@ -38,6 +44,15 @@ public sealed class GameModule
 
         // A context of its own: the default one may hold the program's build, for the local server. The host is shared with it.
         return new GameModule(new AssemblyLoadContext(Name).LoadFromStream(new MemoryStream(image)));
+    }
+
+    /// <summary>The hash of the members that a module was built against. None of its code runs.</summary>
+    /// <exception cref="InvalidDataException">It doesn't say.</exception>
+    public static string ApiOf(byte[] image)
+    {
+        var reader = new AssemblyLoadContext(null, isCollectible: true);
+        try { return ApiOf(reader.LoadFromStream(new MemoryStream(image))); }
+        finally { reader.Unload(); }
     }
 
     public Type GetClass(string fullName) =>
@@ -63,6 +78,10 @@ public sealed class GameModule
     internal MethodInfo GetMethod(string className, string methodName, int parameterCount) =>
         GetClass(className).GetMethods(PublicStatic).FirstOrDefault(m => m.Name == methodName && m.GetParameters().Length == parameterCount)
         ?? throw new FrameworkException($"'{className}' has no static method '{methodName}' with {parameterCount} parameters.");
+
+    static string ApiOf(Assembly module) =>
+        module.GetCustomAttributes<AssemblyMetadataAttribute>().FirstOrDefault(entry => entry.Key == ApiKey)?.Value
+        ?? throw new InvalidDataException($"{module.GetName().Name}.dll does not say what it was built against.");
 
     static Assembly? OwnBuild()
     {

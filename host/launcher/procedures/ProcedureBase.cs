@@ -13,6 +13,7 @@ public abstract class ProcedureBase : Procedure
     protected void PlayInstalled(IFsm fsm) => GameEntry.Updater!.InitResources(version =>
     {
         GameEntryBase.Setting.SetInt(ResourceVersionKey, version);
+        if (ResourceFiles.Current != ResourceFiles.Packaged) GameEntry.Trial = new ReleaseTrial();
         ChangeState<ProcedurePreload>(fsm);
     });
 }

@@ -23,14 +23,6 @@ public sealed class ProcedureCheckVersion(Func<bool> isReachable) : ProcedureBas
 
     static string PlatformPath => OperatingSystem.IsMacOS() ? "IOS" : "Android";
 
-    static string CommandUrl => Config switch
-    {
-        { IsOnlineUrl: true } => Config.ServerUrl,
-        { IsReleaseTest: true } => Config.ReleaseTestUrl,
-        { IsDebugCheat: true } => Config.TestServerUrl,
-        _ => "",
-    };
-
     internal static void Watch(WatchState state, string? error = null)
     {
         var properties = new Dictionary<string, object>
@@ -46,21 +38,20 @@ public sealed class ProcedureCheckVersion(Func<bool> isReachable) : ProcedureBas
     protected override void OnEnter(IFsm fsm)
     {
         (m_procedureOwner, retries) = (fsm, new(PlayInstalled));
-        GameEntryBase.Setting.SetInt(ResourceVersionKey, Config.ResourceVersion);
         CheckNetwork();
     }
 
     void CheckNetwork()
     {
         if (!isReachable()) ConfirmForm.Show("联网失败，请检查网络连接", "确定", null, _ => CheckNetwork());
-        else if (GameEntry.Updater is null) ChangeState<ProcedurePreload>(m_procedureOwner);
+        else if (GameEntry.Updater is null) PlayPackaged();
         else RequestBuildInfo();
     }
 
     void RequestBuildInfo()
     {
         Announce(UpdateResourceEventType.UpdateBuildInfo);
-        CommandHandler.Instance.AddCommand(new NetData(HostConstant.NetKey.Hotfix, null, OnBuildInfo) { UrlStr = CommandUrl });
+        CommandHandler.Instance.AddCommand(new NetData(HostConstant.NetKey.Hotfix, null, OnBuildInfo) { UrlStr = Config.ReleaseUrl });
     }
 
     void OnBuildInfo(CallBackStatus status, object? reply)
@@ -76,7 +67,7 @@ public sealed class ProcedureCheckVersion(Func<bool> isReachable) : ProcedureBas
         GameEntryBase.Setting.SetInt(ResourceVersionKey, build.InternalGameVersion);
 
         // A server that has published nothing names no version file.
-        if (address == "") PlayInstalled();
+        if (address == "") PlayPackaged();
         else RequestVersionFile(address);
     }
 
@@ -112,7 +103,23 @@ public sealed class ProcedureCheckVersion(Func<bool> isReachable) : ProcedureBas
             ? $"{major}_{minor}_{patch}_{version.InternalResourceVersion}"
             : "";
         Updater.UpdatePrefixUri = EnginePathExtension.Combine(root.AbsoluteUri, mCurResVersion, PlatformPath);
-        CheckVersionList(version);
+        if (Updater.Fits(version.BuiltAgainst)) CheckVersionList(version);
+        else PassOver(version);
+    }
+
+    /// <summary>Plays on with what there is. The player is told once of each release.</summary>
+    void PassOver(VersionInfo version)
+    {
+        var (release, key) = (version.InternalResourceVersion, $"PassedOver.{Config.ReleaseServer}");
+        Log.Warning($"Release {release} is passed over: it is for another program, a build of {version.LatestGameVersion}.");
+        if (GameEntryBase.Setting.GetInt(key) == release)
+        {
+            PlayInstalled();
+            return;
+        }
+
+        GameEntryBase.Setting.SetInt(key, release);
+        ConfirmForm.Show("游戏有新的内容更新，但不适用于当前的游戏程序，将以现有内容继续游戏。", "确定", null, _ => PlayInstalled());
     }
 
     void CheckVersionList(VersionInfo version)
@@ -148,4 +155,10 @@ public sealed class ProcedureCheckVersion(Func<bool> isReachable) : ProcedureBas
     }
 
     void PlayInstalled() => PlayInstalled(m_procedureOwner);
+
+    void PlayPackaged()
+    {
+        GameEntryBase.Setting.SetInt(ResourceVersionKey, Config.ResourceVersion);
+        ChangeState<ProcedurePreload>(m_procedureOwner);
+    }
 }

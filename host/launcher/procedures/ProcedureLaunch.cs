@@ -43,11 +43,11 @@ public sealed class ProcedureLaunch(Func<bool> isReachable) : ProcedureBase
             return null;
         }
 
-        var trust = new ReleaseTrust(config.ModulePublicKey, config.VersionName, config.ResourceVersion)
+        var trust = new ReleaseTrust(config.ModulePublicKey, GameModule.ProgramApi, config.ResourceVersion)
         {
             SignedFile = (GameModule.Asset, GameModule.SignatureAsset),
         };
-        return new(new ReleaseStore(FileUtils.GetFileInReadWritePath("Updates"), trust), GameEntryBase.WebRequest);
+        return new(new ReleaseStore(FileUtils.GetFileInReadWritePath("Updates"), config.ReleaseServer, trust), GameEntryBase.WebRequest);
     }
 
     static void InitLanguage()

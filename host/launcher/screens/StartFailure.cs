@@ -6,6 +6,8 @@ public static class StartFailure
     /// <summary>Takes the bar off the loading screen and shows a dialog whose one button quits.</summary>
     public static void Show(string message, string button)
     {
+        GameEntry.Trial?.Fail();
+        GameEntry.Trial?.End();
         GameEntry.LoadingScreen.HideProgress();
         ConfirmForm.Show(message, button, null, _ => Stage.Device.Quit()).SetTitle("错误");
     }
@@ -18,10 +20,10 @@ public static class StartFailure
         ConfirmForm.Show(message, button, null, _ => Stage.Device.Quit()).SetTitle("错误");
     }
 
-    /// <summary>Logs what is wrong with the installation, and tells the player.</summary>
+    /// <summary>Logs what is wrong, and tells the player: a release is gone with the next start, a package must be mended.</summary>
     internal static void Report(string reasonForPlayer, string details, Exception? cause = null)
     {
         Log.Write(new(LogLevel.Error, details, cause, IsDefect: true));
-        Show($"{reasonForPlayer}\n请重新安装游戏", "退出");
+        Show($"{reasonForPlayer}\n{(GameEntry.Trial is null ? "请重新安装游戏" : "请重新启动游戏")}", "退出");
     }
 }

@@ -24,6 +24,12 @@ public sealed class GMConfigComponent : GMConfigComponentBase
 
     public string ReleaseTestUrl { get; set; } = "";
 
+    /// <summary>The command server that is asked for releases.</summary>
+    public string ReleaseUrl => IsReleaseTest && !IsOnlineUrl ? ReleaseTestUrl : CommandUrl;
+
+    /// <summary>That server's name, the same at each start: the program's own has another port every time.</summary>
+    public string ReleaseServer => new Uri(ReleaseUrl).Authority is var server && server == OwnServer ? "local" : server;
+
     /// <summary>The base address of the game's own statistics service.</summary>
     public string StatisticsUrl { get; set; } = "";
 
@@ -63,6 +69,9 @@ public sealed class GMConfigComponent : GMConfigComponentBase
     /// <summary>The code for that field which lets the switcher list the production addresses.</summary>
     public string FormalUrlCode { get; set; } = "&!probe ~2";
 
+    /// <summary>The address of the server that the program has started; null when the player has set another.</summary>
+    string? OwnServer { get; init; }
+
     /// <summary>The configuration of a profile. Each address that the player has not set leads to <paramref name="server"/>.</summary>
     public static GMConfigComponent Load(string profileFolder, string server, ConfigOverrides? overrides = null)
     {
@@ -78,6 +87,7 @@ public sealed class GMConfigComponent : GMConfigComponentBase
         {
             ProfileFolder = Path.GetFullPath(profileFolder),
             IsDebugCheat = isDebugCheat,
+            OwnServer = overrides.Server is null ? root.Authority : null,
             ServerUrl = commands,
             TestServerUrl = overrides.BaseAddress(nameof(TestServerUrl)) ?? testCommands,
             ReleaseTestUrl = overrides.BaseAddress(nameof(ReleaseTestUrl)) ?? commands,

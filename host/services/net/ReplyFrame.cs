@@ -17,10 +17,10 @@ public readonly record struct ReplyFrame(string Command, string Timestamp, strin
         {
             using var document = JsonDocument.Parse(json);
             var envelope = Member(document.RootElement, HostConstant.NetKey.ResponseMsg) ?? document.RootElement;
-            if (Member(envelope, NetData.CommandKey) is not { } command) return false;
-            if (Member(envelope, NetData.NetDataKey) is not { } data) return false;
+            var command = Member(envelope, NetData.CommandKey) ?? Member(envelope, HostConstant.NetKey.ActionName2);
+            if (command is null || Member(envelope, NetData.NetDataKey) is not { } data) return false;
 
-            frame = new(command.ToString(), Member(envelope, NetData.TimestampKey)?.ToString() ?? "", data.GetRawText());
+            frame = new($"{command}", Member(envelope, NetData.TimestampKey)?.ToString() ?? "", data.GetRawText());
             return true;
         }
         catch (Exception exception) when (exception is JsonException or InvalidOperationException)

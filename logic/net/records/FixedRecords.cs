@@ -69,4 +69,7 @@ public class RuntimeMsg
 {
     public string? mMsg;
     public int mInternalGameVersion;
+
+    /// <summary>In the news of a release, what that was built against: it is for those whose next start fetches the release.</summary>
+    public string? mBuiltAgainst;
 }

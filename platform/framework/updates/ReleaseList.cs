@@ -5,8 +5,9 @@ namespace Tavoro.Framework;
 
 /// <summary>All that one release of the resources holds. Its file is a line with the signature, then the signed JSON.</summary>
 /// <param name="GameVersion">The version of the program that it was made for.</param>
+/// <param name="BuiltAgainst">The hash of that program's public members. A program with others passes the release over.</param>
 /// <param name="Version">Rises with each release.</param>
-public sealed record ReleaseList(string GameVersion, int Version, IReadOnlyList<ReleaseFile> Files)
+public sealed record ReleaseList(string GameVersion, string BuiltAgainst, int Version, IReadOnlyList<ReleaseFile> Files)
 {
     /// <summary>No list is longer, compressed or not.</summary>
     public const int MostBytes = 16 << 20;

@@ -1,22 +1,26 @@
 using System.IO.Compression;
+using System.Text;
 
 namespace Tavoro.Framework;
 
 /// <summary>
-/// The folder of fetched resources. Files lie under their hashes and change nothing by arriving; the one list beside them says which
-/// release is in force. Its methods read and hash whole files, so they belong on another thread than the game's.
+/// The folder of fetched resources. Files lie under their hashes and change nothing by arriving; a list beside them, named after its
+/// server, says which release is in force there. The methods read and hash whole files, so they belong on another thread than the game's.
 /// </summary>
 public sealed class ReleaseStore
 {
     const int ChunkBytes = 64 << 10;
 
-    readonly string listFile, filesFolder;
+    readonly string listFile, failureFile, filesFolder;
     readonly ReleaseTrust trust;
     readonly FileHashes hashes;
 
-    public ReleaseStore(string folder, ReleaseTrust trust)
+    /// <param name="server">Whose releases to install; those of other servers stay out of sight.</param>
+    public ReleaseStore(string folder, string server, ReleaseTrust trust)
     {
-        (listFile, filesFolder, this.trust) = (Path.Combine(folder, "release.list"), Path.Combine(folder, "files"), trust);
+        var name = Uri.EscapeDataString(server);
+        (listFile, failureFile) = (Path.Combine(folder, $"{name}.list"), Path.Combine(folder, $"{name}.failed"));
+        (filesFolder, this.trust) = (Path.Combine(folder, "files"), trust);
         hashes = new(Path.Combine(folder, "hashes.json"));
         Installed = ReadInstalled();
     }
@@ -28,12 +32,25 @@ public sealed class ReleaseStore
 
     internal int PackagedVersion => trust.PackagedVersion;
 
+    /// <summary>Whether this program has the members that a release was built against.</summary>
+    internal bool Fits(string? builtAgainst) => builtAgainst == trust.ProgramApi;
+
+    /// <summary>Keeps the installed release from being opened. A newer one is free of that.</summary>
+    internal void SetAside()
+    {
+        Log.Warning($"Release {InstalledVersion} has failed and is set aside.");
+        try { SafeFile.Write(failureFile, Encoding.UTF8.GetBytes($"{InstalledVersion}")); }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"{failureFile} can not be written: {fault.Message}");
+        }
+    }
+
     /// <exception cref="InvalidDataException">It is not signed, not for this program, or no newer than what is installed.</exception>
     internal ReleaseList Accept(byte[] signedList)
     {
         var list = ReleaseList.Read(signedList, trust.PublicKey);
-        if (list.GameVersion != trust.GameVersion)
-            throw new InvalidDataException($"The release is for program {list.GameVersion}, and this is {trust.GameVersion}");
+        if (!Fits(list.BuiltAgainst)) throw new InvalidDataException($"The release is for another program, a build of {list.GameVersion}");
         if (list.Version <= InstalledVersion)
             throw new InvalidDataException($"The release has version {list.Version}, and {InstalledVersion} is installed");
         return list;
@@ -92,6 +109,13 @@ public sealed class ReleaseStore
         CheckCode(list, Open(list) ?? throw new InvalidDataException("The release is not complete"));
         SafeFile.Write(listFile, signedList);
         Installed = list;
+    }
+
+    /// <summary>The resources of the installed release; null when there is none, when it is set aside, or when a file is lacking.</summary>
+    internal ResourceSet? OpenInstalled()
+    {
+        var isSetAside = File.Exists(failureFile) && File.ReadAllText(failureFile) == $"{InstalledVersion}";
+        return Installed is null || isSetAside ? null : Open(Installed);
     }
 
     /// <summary>The resources of a release; null when one of its files is lacking.</summary>

@@ -31,6 +31,12 @@ public sealed class ResourceUpdater(ReleaseStore store, WebRequestComponent web)
 
     ReleaseList? Wanted => fetched?.List ?? store.Installed;
 
+    /// <summary>Whether this program can run a release that was built against those members.</summary>
+    public bool Fits(string? builtAgainst) => store.Fits(builtAgainst);
+
+    /// <summary>Whether the next start would fetch that release.</summary>
+    public bool WouldFetch(int version, string? builtAgainst) => Fits(builtAgainst) && version > store.InstalledVersion;
+
     /// <summary>Whether the installed release is the one of that number.</summary>
     public bool CheckVersionList(int internalResourceVersion) => internalResourceVersion == store.InstalledVersion;
 
@@ -88,16 +94,19 @@ public sealed class ResourceUpdater(ReleaseStore store, WebRequestComponent web)
         }
     }
 
-    /// <summary>Lets the game run on the installed release, or on the package if that is not whole. Tells the version in force.</summary>
+    /// <summary>Lets the game run on the installed release, or on the package if that can't be. Tells the version in force.</summary>
     public void InitResources(Action<int> done)
     {
         ResourceSet? installed = null;
-        InBackground(() => installed = store.Installed is { } list ? store.Open(list) : null, _ =>
+        InBackground(() => installed = store.OpenInstalled(), _ =>
         {
             ResourceFiles.Current = installed ?? ResourceFiles.Packaged;
             done(installed is null ? store.PackagedVersion : store.InstalledVersion);
         });
     }
+
+    /// <summary>Has the package run in place of the installed release, from the next start until there is a newer one.</summary>
+    public void SetAside() => store.SetAside();
 
     /// <summary>Drops the answers that are under way, and returns to the resources that came with the program.</summary>
     public void Dispose() => (isDisposed, ResourceFiles.Current) = (true, ResourceFiles.Packaged);

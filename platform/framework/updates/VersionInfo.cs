@@ -5,6 +5,10 @@ public sealed class VersionInfo
 {
     public bool ForceGameUpdate;
     public string? LatestGameVersion;
+
+    /// <summary>What the release was built against, as its list says too: a program that it doesn't fit need not fetch that.</summary>
+    public string? BuiltAgainst;
+
     public int InternalGameVersion;
     public int InternalResourceVersion;
 

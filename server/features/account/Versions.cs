@@ -12,7 +12,7 @@ static class Versions
     [HttpCommand(HostConstant.NetKey.Hotfix)]
     static object Newest(Caller caller)
     {
-        var release = NewestRelease(caller.World);
+        var release = caller.World.Realm.Releases.Newest;
         var address = new UriBuilder(caller.SocketUrl) { Scheme = Uri.UriSchemeHttp, Path = ReleaseFolder.VersionUrlPath };
         return new
         {
@@ -37,17 +37,21 @@ static class Versions
     [HttpCommand("hotwatch_res_fail")]
     static void FileFailed(Caller _, UpdateReport report) => ClientErrors.Write($"{report.res_name} was not fetched: {report.error}");
 
-    /// <summary>Tells a role of each release once. A client that runs it already shows nothing.</summary>
+    /// <summary>Tells a role of each release once. A client whose next start would not fetch it shows nothing.</summary>
     [On]
     static void Announce(Player player, Pulse _)
     {
-        if (NewestRelease(player.World)?.InternalResourceVersion is not { } version || player.State<Told>().Version >= version) return;
+        if (player.World.Realm.Releases.Newest is not { InternalResourceVersion: var version } release) return;
+        if (player.State<Told>().Version >= version) return;
 
         player.State<Told>().Version = version;
-        player.Push(Command_PullRuntimeMsg, new RuntimeMsg { mMsg = ReleaseNews, mInternalGameVersion = version });
+        player.Push(Command_PullRuntimeMsg, new RuntimeMsg
+        {
+            mMsg = ReleaseNews,
+            mInternalGameVersion = version,
+            mBuiltAgainst = release.BuiltAgainst ?? "",
+        });
     }
-
-    static VersionInfo? NewestRelease(World world) => new ReleaseFolder(world.Realm.Options.DataFolder).Newest;
 
     sealed record UpdateReport(string? error, string? res_name);
 

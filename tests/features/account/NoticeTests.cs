@@ -31,16 +31,21 @@ public sealed class NoticeTests
     }
 
     [Fact]
-    public void A_player_is_told_once_of_each_release_that_is_published_meanwhile()
+    public void A_player_is_told_once_of_each_release_that_the_next_start_would_fetch()
     {
         using var game = Game.LoggedIn();
         var versionFile = new Server.ReleaseFolder(game.Server.DataFolder).VersionFile;
-        Assert.Equal([false, true, false, true], ((int?[])[null, 2, null, 3]).Select(IsToldAfterPublishing).ToArray());
+        Assert.Equal((false, false), (IsTold(), IsTold(ofNew: 2)));
 
-        bool IsToldAfterPublishing(int? version)
+        var trust = new ReleaseTrust("", GameModule.ProgramApi, PackagedVersion: 1);
+        GameEntry.Updater = new(new ReleaseStore(game.Device.ProfileFolder, "local", trust), GameEntry.WebRequest);
+        Assert.Equal((true, false), (IsTold(ofNew: 3), IsTold()));
+        Assert.Equal((false, true), (IsTold(ofNew: 4, "another program"), IsTold(ofNew: 5)));
+
+        bool IsTold(int ofNew = 0, string? builtAgainst = null)
         {
-            if (version is { } number)
-                SafeFile.Write(versionFile, Encoding.UTF8.GetBytes(FieldJson.Write(new VersionInfo { InternalResourceVersion = number })));
+            var release = new VersionInfo { InternalResourceVersion = ofNew, BuiltAgainst = builtAgainst ?? GameModule.ProgramApi };
+            if (ofNew > 0) SafeFile.Write(versionFile, Encoding.UTF8.GetBytes(FieldJson.Write(release)));
             UiManager.Instance.CloseFormIfOpen(UIFormId.TipsForm);
             HotfixCommandHandler.Instance.AddCommand(Constant.SocketKey.Command_HeartBeat);
             game.Wait(0.5);

@@ -12,7 +12,7 @@ sealed class Releases : IDisposable
 
     public TestServer Server { get; } = new();
 
-    public ECDsa Key { get; } = ECDsa.Create(ECCurve.NamedCurves.nistP256);
+    public ECDsa Key { get; init; } = ECDsa.Create(ECCurve.NamedCurves.nistP256);
 
     public ReleaseFolder Folder => new(Server.DataFolder);
 

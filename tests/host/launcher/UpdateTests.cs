@@ -42,10 +42,8 @@ public sealed class UpdateTests : IDisposable
     [InlineData("unsigned module", FileFailure + Refused)]
     [InlineData("older list", ListFailure + Refused)]
     [InlineData("other key", ListFailure + Refused)]
-    [InlineData("other program", ListFailure + Refused)]
     [InlineData("../escape", ListFailure + Refused)]
     [InlineData("/escape", ListFailure + Refused)]
-    [InlineData("no version file", "网络错误，获取更新配置失败")]
     [InlineData("no server", "网络错误，获取更新配置失败")]
     public void A_bad_release_is_named_and_leaves_the_installed_one_playable(string fault, string message)
     {
@@ -56,10 +54,91 @@ public sealed class UpdateTests : IDisposable
 
         Start();
         Assert.Equal(message, Question);
-        Answer("Cancel");
+        Answer("MultiNode/Cancel");
 
         Assert.Equal((3, "installed"), Running);
-        if (fault == "no version file") log.ExpectDefect("hotterVersions");
+    }
+
+    [Fact]
+    public void A_release_for_another_program_is_passed_over_with_one_sentence_and_the_installed_one_plays()
+    {
+        releases.Change(Note, "installed").Publish();
+        Start();
+        var foreign = releases.Change(Note, "foreign").Publish() with { BuiltAgainst = "another program" };
+        new Publisher(releases.Folder, releases.Key).Announce(foreign);
+
+        Start();
+        Assert.Contains("不适用于当前的游戏程序", Question);
+        Answer("SingleNode/Confirm");
+        Start();
+
+        Assert.Equal((true, 2, "installed"), (GameEntry.ScriptHost.IsRunning, Running.Version, Running.Note));
+        Assert.Equal(2, log.Lines.Count(line => line.Contains("Release 3 is passed over")));
+    }
+
+    [Theory]
+    [InlineData("module")]
+    [InlineData("table")]
+    [InlineData("form")]
+    public void A_release_that_fails_before_the_login_screen_stands_gives_way_to_the_package_until_there_is_a_newer_one(string broken)
+    {
+        var buildId = typeof(Hotfix.HotfixGameEntry).Module.ModuleVersionId.ToByteArray();
+        var release = broken switch
+        {
+            "module" => releases.Patch(GameModule.Asset, (buildId, new byte[16]), ([.. "HotfixGameEntry"u8], [.. "HotfixGameExit_"u8])),
+            "table" => releases.Change(AssetUtility.GetDataTableAsset("UIFormInfo"), "no table"),
+            _ => releases.Patch("layouts/Login/LoginForm.layout", ([.. "BtnStart"u8], [.. "BtnBegin"u8])),
+        };
+        release.Publish();
+        Start();
+        device.Wait(10);
+        Assert.EndsWith("请重新启动游戏", Question);
+        Assert.NotEmpty(log.TakeDefects());
+
+        Start();
+        device.Wait(2);
+        Assert.True(GameEntry.UI.HasUIForm(AssetUtility.GetUIFormAsset("Login/LoginForm")));
+        Assert.Equal(1, GameEntry.Setting.GetInt("ResourceVersion"));
+
+        new Publisher(releases.Folder, releases.Key).Announce(releases.Publish() with { Files = [] });
+        Start();
+        Assert.Equal(3, GameEntry.Setting.GetInt("ResourceVersion"));
+    }
+
+    [Fact]
+    public void Each_server_has_its_own_release_and_one_without_any_gets_the_package()
+    {
+        using var other = new Releases { Key = releases.Key };
+        releases.Change(Note, "here").Publish();
+
+        Assert.Equal((2, "here"), On(releases));
+        Assert.Equal((1, null), On(other));
+        other.Change(Note, "there").Publish();
+        Assert.Equal((2, "there"), On(other));
+        Assert.Equal((2, "here"), On(releases));
+
+        (int, string?) On(Releases operatorOf)
+        {
+            var server = $$"""{ "Server": "{{operatorOf.Server.Address}}",""";
+            File.WriteAllText(profile["config.json"], operatorOf.Settings.Replace("{", server));
+            Start(operatorOf.Server);
+            var note = ResourceFiles.PathOf(Note);
+            return (GameEntry.Setting.GetInt("ResourceVersion"), File.Exists(note) ? File.ReadAllText(note) : null);
+        }
+    }
+
+    [Fact]
+    public void A_version_file_that_makes_no_sense_counts_as_no_release_and_is_logged_once()
+    {
+        releases.Change(Note, "new").Publish();
+        File.WriteAllText(releases.Folder.VersionFile, "<html>");
+
+        Start();
+        Start();
+
+        Assert.Equal((true, 1), (GameEntry.ScriptHost.IsRunning, GameEntry.Setting.GetInt("ResourceVersion")));
+        Assert.Single(log.Lines, line => line.Contains("version.json can not be read"));
+        Assert.Throws<InvalidDataException>(releases.Publish);
     }
 
     [Fact]
@@ -71,7 +150,7 @@ public sealed class UpdateTests : IDisposable
         File.Move(late, $"{late}.away");
         Start();
         Assert.Equal(["Update resource 'notes/note.txt' success."], Fetched);
-        Assert.False(File.Exists(profile["Updates/release.list"]));
+        Assert.False(File.Exists(profile["Updates/local.list"]));
         File.WriteAllText(profile["Updates/files/half.dat.part"], "half");
 
         File.Move($"{late}.away", late);
@@ -96,7 +175,7 @@ public sealed class UpdateTests : IDisposable
         device.Tap(Dialog!.Node.Find("Bg/MultiNode/Cancel"));
         Assert.True(device.HasQuit);
         Start();
-        Answer("Confirm");
+        Answer("MultiNode/Confirm");
 
         Assert.Equal(pixels, PixelsOf(before));
         Assert.Equal([0, 255, 0, 255], PixelsOf(Sprites.Find(Sky)!.Page)[..4]);
@@ -226,24 +305,22 @@ public sealed class UpdateTests : IDisposable
             "unsigned module" => () => publisher.Announce(newest with { Files = [publisher.Add(GameModule.Asset, [1, 2, 3])] }),
             "older list" => () => publisher.Announce(oldest),
             "other key" => () => new Publisher(releases.Folder, stranger).Announce(newest),
-            "other program" => () => publisher.Announce(newest with { GameVersion = "9.0.0" }),
-            "no version file" => () => File.WriteAllText(releases.Folder.VersionFile, "<html>"),
             "no server" => releases.Server.Stop,
             _ => () => publisher.Announce(newest with { Files = [newest.Files[0] with { Name = fault }] }),
         };
         spoil();
     }
 
-    void Start()
+    void Start(TestServer? server = null)
     {
         device = new(profile.Path);
-        GameHost.Start(new(profile.Path, releases.Server.Address));
+        GameHost.Start(new(profile.Path, (server ?? releases.Server).Address));
         RunToDialogOrGame();
     }
 
     void Answer(string button)
     {
-        device.Tap(Dialog!.Node.Find($"Bg/MultiNode/{button}"));
+        device.Tap(Dialog!.Node.Find($"Bg/{button}"));
         RunToDialogOrGame();
         Assert.True(GameEntry.ScriptHost.IsRunning);
     }

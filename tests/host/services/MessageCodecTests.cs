@@ -65,6 +65,7 @@ public class MessageCodecTests
     [InlineData("""{"responseMsg":{"mCommand":"7","mTimestamp":"12","mData":{"mError":0}}}""", "12", """{"mError":0}""")]
     [InlineData("""{"responseMsg":{"mCommand":"7","mData":{"mTimestamp":"chat"}}}""", "", """{"mTimestamp":"chat"}""")]
     [InlineData("""{"mCommand":"7","mTimestamp":"3","mData":{"mText":"responseMsg"}}""", "3", """{"mText":"responseMsg"}""")]
+    [InlineData("""{"responseMsg":{"cmd":"7","mData":{}}}""", "", "{}")]
     public void A_frame_is_read_by_its_structure_whatever_its_data_says(string json, string timestamp, string data)
     {
         Assert.True(ReplyFrame.TryParse(json, out var frame));

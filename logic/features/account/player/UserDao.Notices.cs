@@ -25,7 +25,9 @@ public sealed partial class UserDao
 
     static void ShowRuntimeMessage(RuntimeMsg message)
     {
-        if (message.mInternalGameVersion == GameEntryBase.Setting.GetInt("ResourceVersion", 0)) return;
+        var version = message.mInternalGameVersion;
+        if (version == GameEntryBase.Setting.GetInt("ResourceVersion", 0)) return;
+        if (message.mBuiltAgainst is { } api && GameEntry.Updater?.WouldFetch(version, api) != true) return;
 
         Foreground.AfterDialog(() => UiManager.Instance.ShowCustomTipsForm(null, message.mMsg ?? "", new CustomBtnData("我知道了")));
     }
