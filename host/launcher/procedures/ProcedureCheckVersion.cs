@@ -119,7 +119,7 @@ public sealed class ProcedureCheckVersion(Func<bool> isReachable) : ProcedureBas
         }
 
         GameEntryBase.Setting.SetInt(key, release);
-        ConfirmForm.Show("游戏有新的内容更新，但不适用于当前的游戏程序，将以现有内容继续游戏。", "确定", null, _ => PlayInstalled());
+        ConfirmForm.Show("新的内容更新不适用于当前的游戏程序，\n将以现有内容继续游戏。", "确定", null, _ => PlayInstalled());
     }
 
     void CheckVersionList(VersionInfo version)

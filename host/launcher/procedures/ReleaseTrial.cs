@@ -15,6 +15,7 @@ sealed class ReleaseTrial
     {
         Engine.Log.Written += OnWritten;
         GameEntry.UI.Opened += OnOpened;
+        AppDomain.CurrentDomain.UnhandledException += OnUnhandled;
     }
 
     public void Fail()
@@ -29,12 +30,16 @@ sealed class ReleaseTrial
     {
         Engine.Log.Written -= OnWritten;
         GameEntry.UI.Opened -= OnOpened;
+        AppDomain.CurrentDomain.UnhandledException -= OnUnhandled;
         scope.End();
         GameEntry.Trial = null;
     }
 
     // The login form is the first that opens.
     void OnOpened(UIForm form) => End();
+
+    // The program ends here, so there is nobody left to tell.
+    static void OnUnhandled(object sender, UnhandledExceptionEventArgs e) => GameEntry.Updater?.SetAside();
 
     void OnWritten(LogEntry entry)
     {

@@ -8,7 +8,7 @@ public static class HostConstant
     /// <summary>The package identifier that requests carry.</summary>
     public const string ApplicationId = "com.tavoro.game";
 
-    /// <summary>The version of this program. A release of resources serves one version only.</summary>
+    /// <summary>The version of this program, as players read it.</summary>
     public const string VersionName = "1.1.0";
 
     /// <summary>The number of the resources that come with the program; releases count on from it.</summary>
