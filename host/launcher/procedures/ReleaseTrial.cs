@@ -13,7 +13,7 @@ sealed class ReleaseTrial
 
     public ReleaseTrial()
     {
-        Engine.Log.Written += OnWritten;
+        Log.Written += OnWritten;
         GameEntry.UI.Opened += OnOpened;
         AppDomain.CurrentDomain.UnhandledException += OnUnhandled;
     }
@@ -28,7 +28,7 @@ sealed class ReleaseTrial
 
     public void End()
     {
-        Engine.Log.Written -= OnWritten;
+        Log.Written -= OnWritten;
         GameEntry.UI.Opened -= OnOpened;
         AppDomain.CurrentDomain.UnhandledException -= OnUnhandled;
         scope.End();
