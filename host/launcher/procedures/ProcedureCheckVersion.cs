@@ -110,7 +110,8 @@ public sealed class ProcedureCheckVersion(Func<bool> isReachable) : ProcedureBas
     /// <summary>Plays on with what there is. The player is told once of each release.</summary>
     void PassOver(VersionInfo version)
     {
-        var (release, key) = (version.InternalResourceVersion, $"PassedOver.{Config.ReleaseServer}");
+        var release = version.InternalResourceVersion;
+        var key = $"PassedOver.{Config.ReleaseServer}";
         Log.Warning($"Release {release} is passed over: it is for another program, a build of {version.LatestGameVersion}.");
         if (GameEntryBase.Setting.GetInt(key) == release)
         {

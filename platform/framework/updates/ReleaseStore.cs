@@ -19,8 +19,10 @@ public sealed class ReleaseStore
     public ReleaseStore(string folder, string server, ReleaseTrust trust)
     {
         var name = Uri.EscapeDataString(server);
-        (listFile, failureFile) = (Path.Combine(folder, $"{name}.list"), Path.Combine(folder, $"{name}.failed"));
-        (filesFolder, this.trust) = (Path.Combine(folder, "files"), trust);
+        listFile = Path.Combine(folder, $"{name}.list");
+        failureFile = Path.Combine(folder, $"{name}.failed");
+        filesFolder = Path.Combine(folder, "files");
+        this.trust = trust;
         hashes = new(Path.Combine(folder, "hashes.json"));
         Installed = ReadInstalled();
     }
