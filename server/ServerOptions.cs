@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Tavoro.Server;
 
 /// <summary>How a server is set up.</summary>
@@ -14,6 +16,7 @@ public sealed record ServerOptions(string DataFolder)
     public TimeProvider Clock { get; init; } = TimeProvider.System;
 
     /// <summary>The dice of the game's rules.</summary>
+    [SuppressMessage("ApiDesign", "RS0030", Justification = "All the server's chance comes from here.")]
     public Random Random { get; init; } = Random.Shared;
 
     /// <summary>Classes with marked methods beside the server's own.</summary>

@@ -29,7 +29,7 @@ public sealed class SaveLog : Component
     /// <summary>Where the files go.</summary>
     public string Folder { get; init; } = Path.GetFullPath("Log");
 
-    static string fileName => $"{DateTime.Now:yyyy-M-dd#HH-mm-ss}.txt";
+    static string fileName => $"{Time.UtcNow.ToLocalTime():yyyy-M-dd#HH-mm-ss}.txt";
 
     /// <summary>Joins the node of a layout that names it as its script.</summary>
     public void Init(BehaviourForHotfix carrier) => carrier.Node.Add(this);
@@ -69,7 +69,7 @@ public sealed class SaveLog : Component
     {
         if (entry.IsRepeat || !Captures(KindOf(entry))) return;
 
-        var text = $"{KindOf(entry)} >> {DateTime.Now} \n {Secrets.Mask($"{entry}")} \n {new StackTrace()} \n";
+        var text = $"{KindOf(entry)} >> {Time.UtcNow.ToLocalTime()} \n {Secrets.Mask($"{entry}")} \n {new StackTrace()} \n";
         lock (gate)
         {
             list.Enqueue(text);

@@ -21,7 +21,7 @@ sealed class Copier(SqliteConnection save, SaveCopy copy, Action<string> onDamag
     SaveDraft? draft;
     Task checking = Task.CompletedTask;
     bool isBehind;
-    long due = After(TimeSpan.FromTicks(Math.Clamp((copy.Time + Interval - DateTimeOffset.UtcNow).Ticks, Settling.Ticks, Interval.Ticks)));
+    long due = After(TimeSpan.FromTicks(Math.Clamp((Interval - copy.Age).Ticks, Settling.Ticks, Interval.Ticks)));
 
     /// <summary>The milliseconds until there is something to copy; -1 while nothing is new.</summary>
     public int Pause =>

@@ -9,6 +9,8 @@ sealed class SaveCopy(string save)
     /// <summary>When it was made; long ago while there is none.</summary>
     public DateTimeOffset Time => File.GetLastWriteTime(path);
 
+    public TimeSpan Age => TimeProvider.System.GetUtcNow() - Time;
+
     /// <summary>Where the next one is made.</summary>
     public string DraftPath => $"{path}.part";
 

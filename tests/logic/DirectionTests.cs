@@ -1,6 +1,6 @@
 using System.Reflection;
-using System.Reflection.Emit;
 using System.Text.RegularExpressions;
+using static Tavoro.Tests.CallWalk;
 
 namespace Tavoro.Tests;
 
@@ -9,16 +9,10 @@ using Tavoro.Hotfix;
 /// <summary>Inside the game logic calls go down, and the features keep out of each other's forms.</summary>
 public sealed partial class DirectionTests
 {
-    const BindingFlags Declared =
-        BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Static | BindingFlags.Instance | BindingFlags.DeclaredOnly;
-
     static readonly string[] LowerRooms = ["framework", "net", "numbers", "tables", "ui"];
 
     /// <summary>Two put the game together and one leads into its features, so they must name them.</summary>
     static readonly string[] Roots = [nameof(HotfixGameEntry), nameof(ProcedureHotfixMain), nameof(UiShortcuts)];
-
-    static readonly Dictionary<short, OpCode> OpCodesByValue =
-        typeof(OpCodes).GetFields().Select(field => (OpCode)field.GetValue(null)!).ToDictionary(code => code.Value);
 
     [GeneratedRegex(@"^(?:\w+ )*(?:class|struct|enum|interface|record) (\w+)", RegexOptions.Multiline)]
     static partial Regex Declaration { get; }
@@ -63,6 +57,19 @@ public sealed partial class DirectionTests
         bool IsUncalled(Type type) => type.Assembly == host && uncalled.Contains(NameOf(type));
     }
 
+    // The server calls the module's rules. A store has nothing to tell it, or on the player's machine what only the client knows.
+    [Fact]
+    public void No_handler_of_the_server_reaches_a_singleton_of_the_client()
+    {
+        var handlers = typeof(Server.GameServer).Assembly.GetTypes().SelectMany(type => type.GetMethods(Declared))
+            .Where(method => method.IsDefined(typeof(Server.FeatureAttribute)));
+
+        Assert.NotEmpty(WaysTo(IsSingleton, [typeof(MercenaryItemData).GetProperty(nameof(MercenaryItemData.SumDps))!.GetMethod!]));
+        Assert.Empty(WaysTo(IsSingleton, handlers));
+
+        static bool IsSingleton(MethodBase method) => method is { Name: "get_Instance" } && method.DeclaringType == typeof(Singleton<>);
+    }
+
     static IEnumerable<(string User, Type Used)> Uses() =>
         (from type in typeof(HotfixGameEntry).Assembly.GetTypes()
          from used in TypesUsedBy(type).SelectMany(WithArguments)
@@ -91,29 +98,4 @@ public sealed partial class DirectionTests
         .. type.GetFields(Declared).Select(field => field.FieldType),
         .. type.GetMembers(Declared).OfType<MethodBase>().SelectMany(MembersUsedBy).Select(used => used as Type ?? used.DeclaringType!),
     ];
-
-    static IEnumerable<MemberInfo> MembersUsedBy(MethodBase method)
-    {
-        var il = method.GetMethodBody()?.GetILAsByteArray() ?? [];
-        var ownArguments = method.IsGenericMethod ? method.GetGenericArguments() : null;
-        for (var at = 0; at < il.Length;)
-        {
-            var code = OpCodesByValue[il[at] == OpCodes.Prefix1.Value ? (short)(il[at] << 8 | il[at + 1]) : il[at]];
-            at += code.Size;
-            if (code.OperandType is OperandType.InlineField or OperandType.InlineMethod or OperandType.InlineType or OperandType.InlineTok)
-                yield return method.Module.ResolveMember(Number(at), method.DeclaringType!.GetGenericArguments(), ownArguments)!;
-
-            at += code.OperandType switch
-            {
-                OperandType.InlineNone => 0,
-                OperandType.ShortInlineBrTarget or OperandType.ShortInlineI or OperandType.ShortInlineVar => 1,
-                OperandType.InlineVar => 2,
-                OperandType.InlineI8 or OperandType.InlineR => 8,
-                OperandType.InlineSwitch => 4 + 4 * Number(at),
-                _ => 4,
-            };
-        }
-
-        int Number(int at) => BitConverter.ToInt32(il, at);
-    }
 }

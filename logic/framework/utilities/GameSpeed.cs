@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Tavoro.Hotfix;
 
 /// <summary>How fast game time runs. Nobody else sets that, so that neither reason for another speed ends the other.</summary>
@@ -12,6 +14,7 @@ public sealed class GameSpeed : Singleton<GameSpeed>
     public bool IsSlow { get; set => Change(ref field, value); }
 
     /// <summary>Gives the game the speed that it should have.</summary>
+    [SuppressMessage("ApiDesign", "RS0030", Justification = "The one place that sets it.")]
     public void Restore() => Time.Speed = IsStopped ? 0 : IsSlow ? SlowMotion : 1;
 
     void Change(ref bool reason, bool value)

@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Tavoro.Hotfix;
 
 // The gold held includes the price of a purchase until its answer. The server takes the price when it agrees, and again from every
@@ -26,6 +28,7 @@ public sealed partial class UserDao
         HotfixCommandHandler.Instance.AddCommand_A(purchase);
     }
 
+    [SuppressMessage("ApiDesign", "RS0030", Justification = "The one place that charges for purchases.")]
     void ListenForPurchases() => Events.On<ServerReply>(ServerReply.EventId, reply =>
     {
         if (!unansweredPrices.Remove(reply.Index, out var price)) return;

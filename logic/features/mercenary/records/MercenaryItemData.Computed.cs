@@ -1,6 +1,6 @@
 namespace Tavoro.Hotfix;
 
-// What the client works out for a record of its roster. None of it travels, and the server must not ask for it.
+// What the client works out for a record of its roster. None of it travels.
 public sealed partial class MercenaryItemData
 {
     BigNum sumDps, hasEquipMultipleSumDps;
