@@ -193,13 +193,16 @@ public sealed class PetTests
     [InlineData(EnumPetSkillType.PowerAtk, 100, 7, 0)]
     [InlineData(EnumPetSkillType.PowerAtk, 0, 1, 0)]
     [InlineData(EnumPetSkillType.ExecuteKill, 100, 1, 0.07)]
-    public void A_skill_changes_the_third_blow_and_leaves_the_next_plain(EnumPetSkillType type, int chance, int factor, double shareOfLife)
+    public void A_skill_changes_the_third_blow_and_leaves_the_next_plain_and_bonuses_raise_only_the_damage(EnumPetSkillType type, int chance, int factor, double shareOfLife)
     {
         using var game = Game.LoggedIn();
         game.Server.For(game.Role, player => Battle.Record(player).mMapLevel = 41);
         Opened(game, player => Pets.Give(player, Piglet, 20));
         game.Relogin();
         game.Until(() => OnField.Length == 1);
+        const int Bonus = 20;
+        const int Property = (int)EnumPropertyType.EnenmyHurtAddRoi;
+        BattleDao.Instance.PushProperty(new() { [Property] = new(Property, Bonus) }, HaveTempPropertySystemType.Equip);
         game.Wait(1);
         GMNotification.FireNow(null, PetEventArgs.Create(PetEventType.InitPetSkill, new PetSkillData(type, 3, chance, mValue: 7)));
 
@@ -207,7 +210,8 @@ public sealed class PetTests
         {
             var before = BattleDao.Instance.BattleEnemyHp;
             game.Until(() => BattleDao.Instance.BattleEnemyHp != before);
-            var expected = blow == 3 ? Store.PetDps * factor + before * (float)shareOfLife : Store.PetDps;
+            var plain = Store.PetDps * Bonus;
+            var expected = blow == 3 ? plain * factor + before * (float)shareOfLife : plain;
             Assert.Equal(1, (double)((before - BattleDao.Instance.BattleEnemyHp) / expected), tolerance: 0.05);
         }
     }

@@ -124,17 +124,19 @@ public sealed class PetBaseEntiy : TargetableObject<PetEntiyData>
     void PetDoAttack()
     {
         DoAttack = false;
-        var (battle, skill) = (BattleDao.Instance, PetAtkStartTrigger());
-        var blow = skill?.mSkillType switch
-        {
-            EnumPetSkillType.PowerAtk => Store.PetDps * skill.mValue,
-            EnumPetSkillType.ExecuteKill => Store.PetDps + battle.BattleEnemyHp * ((float)skill.mValue / AllPercent),
-            _ => Store.PetDps,
-        };
+        var battle = BattleDao.Instance;
+        var skill = PetAtkStartTrigger();
         var bonus = battle.BossStage ? EnumPropertyType.BossHurtAddRoi : EnumPropertyType.EnenmyHurtAddRoi;
-
+        var blow = Store.PetDps * TempPropertyDao.Instance.GetTempPropertyValueByID(bonus);
         ShowBlow(isSkill: skill != null);
-        battle.AttackEnemy(new(EnumAttackType.Pet, blow * TempPropertyDao.Instance.GetTempPropertyValueByID(bonus)));
+        battle.AttackEnemy(new(EnumAttackType.Pet, skill?.mSkillType switch
+        {
+            EnumPetSkillType.PowerAtk => blow * skill.mValue,
+
+            // The share of the enemy's life is the one that the pet's card promises, whatever bonuses the player holds.
+            EnumPetSkillType.ExecuteKill => blow + battle.BattleEnemyHp * ((float)skill.mValue / AllPercent),
+            _ => blow,
+        }));
     }
 
     /// <summary>Counts a blow, and gives the skill if this one sets it off.</summary>
