@@ -28,6 +28,7 @@ static class Profiles
         var record = Record(player);
         record.mLoginTime = player.Now;
         record.mLastOfflineTime = OfflineEarnings.AwaySince(player);
+        record.mUnclaimedTime = OfflineEarnings.CarriedOver(player);
         record.mServerAreaName = Areas.NameOf(player);
         return record;
     }

@@ -16,8 +16,11 @@ static class OfflineEarnings
     /// <summary>Bonuses come and go between the client's reckoning and its report of a boss's gold.</summary>
     const float GoldTolerance = 100;
 
-    /// <summary>The moment from which the client is to count the time away: the last log-out, less what was unclaimed then.</summary>
-    public static long AwaySince(Player player) => player.Role.LastOffline - player.State<Absence>().CarriedOver;
+    /// <summary>The moment from which the client is to count the time away: the last log-out, less what was slept through before it.</summary>
+    public static long AwaySince(Player player) => player.Role.LastOffline - player.State<Absence>().Slept;
+
+    /// <summary>The milliseconds of earlier absences whose earnings are still to be claimed.</summary>
+    public static long CarriedOver(Player player) => player.State<Absence>().CarriedOver;
 
     [On]
     static void NoteSleep(Player player, HeardAgain heard)
@@ -29,9 +32,10 @@ static class OfflineEarnings
     static void NoteAbsence(Player player, LoggingIn _)
     {
         var absence = player.State<Absence>();
-        absence.CarriedOver = absence.Asleep + (absence.IsOnOffer ? absence.Milliseconds : 0);
+        absence.CarriedOver = absence.IsOnOffer ? absence.Milliseconds : 0;
+        absence.Slept = absence.Asleep;
         absence.Asleep = 0;
-        absence.Milliseconds = player.Role.LastOffline > 0 ? player.Now - AwaySince(player) : 0;
+        absence.Milliseconds = player.Role.LastOffline > 0 ? player.Now - AwaySince(player) + absence.CarriedOver : 0;
         absence.IsOnOffer = new TimeAway(absence.Milliseconds, new(player.Tables)).Pays && Unlocks.IsOpen(player, EnumSystemId.Offline);
     }
 
@@ -85,8 +89,11 @@ static class OfflineEarnings
         /// <summary>The time away before the present login; 0 once it is paid.</summary>
         public long Milliseconds;
 
-        /// <summary>The part of it that the session before has left unclaimed, or slept through.</summary>
+        /// <summary>The part of it that the session before has left unclaimed.</summary>
         public long CarriedOver;
+
+        /// <summary>The part of it that the session before has slept through.</summary>
+        public long Slept;
 
         /// <summary>What the present session has slept through.</summary>
         public long Asleep;

@@ -13,11 +13,13 @@ public sealed class SleepTests() : HeroTest(new() { PopUps = true })
     [InlineData(13 * 3600, "离线时长: 13小时0分钟")]
     public void It_pays_as_an_absence_does_and_the_player_finds_the_game_running(int seconds, string greeting)
     {
-        Become(stage: 24, heroLevel: 100);
+        Become(stage: 24, heroLevel: 100, AwayTests.RecoverWhileAway);
+        User.CostMP(User.MP);
 
         Game.Device.Suspend(TimeSpan.FromSeconds(seconds));
 
         Assert.Equal(greeting, Greeting().Text(TimeAway));
+        Assert.InRange(User.MP, Math.Min(seconds / 300, User.MaxMP), User.MaxMP);
     }
 
     [Fact]

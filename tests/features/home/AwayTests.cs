@@ -69,16 +69,24 @@ public sealed class AwayTests() : HeroTest(new() { PopUps = true })
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Earnings_come_once_although_the_program_ends_on_their_form_or_right_after_the_claim(bool isClaimed)
+    public void Earnings_and_MP_come_once_although_the_program_ends_on_their_form_or_right_after_the_claim(bool isClaimed)
     {
-        Become(stage: 24, heroLevel: 100, player => Battle.Record(player).mMapLevel = 5);
+        Become(stage: 24, heroLevel: 100, player =>
+        {
+            Battle.Record(player).mMapLevel = 5;
+            RecoverWhileAway(player);
+        });
+        User.CostMP(User.MP);
         var eggs = Held(ArticleType.PegEgg);
         ComeBackAfter(TimeSpan.FromHours(8));
         var gold = (double)new BigNum(OfflineDao.Instance.mOfflineData.mMoney);
+        Assert.InRange(User.MP, 96, User.MaxMP);
+        User.CostMP(User.MP);
 
         if (isClaimed) UiManager.Instance.CloseForm(UIFormId.OfflineForm);
         Game.QuitAndReturn();
         Assert.Equal(!isClaimed, OfflineDao.Instance.ShowOfflineForm());
+        Assert.InRange(User.MP, 0, 10);
         if (!isClaimed) Game.Form(UIFormId.OfflineForm).Tap($"{Earnings}/BtnReceive");
         Game.Ask(Command_HeartBeat);
         Game.Settle();
@@ -155,6 +163,9 @@ public sealed class AwayTests() : HeroTest(new() { PopUps = true })
 
         Assert.StartsWith("剩余时间:25:29:", Game.Open(UIFormId.DailyBuffForm).Text("ContentNode/FestivalBuff/CountDown"));
     }
+
+    /// <summary>Lets the player recover one MP in five minutes of absence.</summary>
+    internal static void RecoverWhileAway(Player player) => Talents.Record(player).mTalentItems = [new() { mID = 1113, mLevel = 5 }];
 
     void ComeBackAfter(TimeSpan time, (EnumPropertyType, double)[]? power = null)
     {

@@ -26,6 +26,9 @@ public sealed class GMUserData : UserBaseData
     /// <summary>When the player last left; 0 at the first login.</summary>
     public long mLastOfflineTime;
 
+    /// <summary>The milliseconds of earlier absences whose earnings are still to be claimed.</summary>
+    public long mUnclaimedTime;
+
     public bool mFirstRecharge;
     public long mGuildId;
     public int mKeynode;

@@ -20,10 +20,13 @@ public sealed class OfflineDao : BaseDao<OfflineDao>
     /// <summary>There are earnings that have not been asked for.</summary>
     bool isUnclaimed;
 
+    /// <summary>The time since the last log-out, in which MP has recovered. What an earlier login left unclaimed had its MP then.</summary>
+    TimeSpan sinceLogOut;
+
     /// <summary>The earnings of this login; blank until they are worked out.</summary>
     public OfflineData mOfflineData { get; private set; } = new();
 
-    /// <summary>The absence before this login. It is taken at once: a relive brings a record with another time.</summary>
+    /// <summary>The absence that this login pays for. It is taken at once: a relive brings a record with another time.</summary>
     public TimeAway Away { get; private set; } = new(0, ParamDao.Instance);
 
     public override void InitData()
@@ -35,7 +38,9 @@ public sealed class OfflineDao : BaseDao<OfflineDao>
     public override void Init()
     {
         var user = UserDao.Instance.UserData;
-        Away = new(user.mLastOfflineTime > 0 ? user.mLoginTime - user.mLastOfflineTime : 0, ParamDao.Instance);
+        var milliseconds = user.mLastOfflineTime > 0 ? user.mLoginTime - user.mLastOfflineTime : 0;
+        sinceLogOut = TimeSpan.FromMilliseconds(milliseconds);
+        Away = new(milliseconds + user.mUnclaimedTime, ParamDao.Instance);
     }
 
     public override void RstData() => ClearData();
@@ -66,7 +71,7 @@ public sealed class OfflineDao : BaseDao<OfflineDao>
         if (mCalOfflineData || !SystemDao.Instance.SystemIsOpen(EnumSystemId.Offline)) return;
 
         mCalOfflineData = true;
-        var rounds = (long)(Away.Span.TotalMinutes / MinutesPerMPRecovery);
+        var rounds = (long)(sinceLogOut.TotalMinutes / MinutesPerMPRecovery);
         var recovered = (float)BattleTotals.Fresh(EnumPropertyType.OfflineRecoverMP) * rounds;
         if (recovered > 0) UserDao.Instance.AddMP(recovered);
         if (!Away.Pays) return;
