@@ -227,6 +227,30 @@ public sealed class GearTests
         game.Until(() => Bag.EquipCount == 3 && Bag.EquipIsEquip(EnumPart.Weapon, 2));
     }
 
+    [Fact]
+    public void An_upgrade_and_a_merged_gem_show_although_the_answer_was_lost()
+    {
+        using var game = Equipped();
+        Hold(game, (int)ArticleType.UpgradeStone, 10);
+        Hold(game, Ruby + 1, 3);
+        var forge = game.Open(UIFormId.EquipStrengthenForm, new Link(UIFormId.EquipStrengthenForm, EnumSystemId.EquipUpgrade))["Upgrade"];
+        forge.Tap("Select");
+        game.Form(UIFormId.EquipUpgradeSelectForm).Tap("Main/Worn/EquipUpgradePartItem");
+        Lose(forge.Node.Find("Enter"));
+        game.Until(() => forge.Text("Equip/Level") != "Lv.1");
+
+        (GemDao.Instance.currPart, GemDao.Instance.currSlot) = (EnumPart.Weapon, 0);
+        var gem = game.Open(UIFormId.EquipGemInlayForm)["Main/Scroll View/Viewport/Content/1"];
+        Lose(gem.Node.Find("Merge"));
+        game.Until(() => gem.Text("Border/Count") == "1");
+
+        static void Lose(Node button)
+        {
+            button.Get<Button>()!.Click();
+            Game.LoseAnswers();
+        }
+    }
+
     static void Give(Player player, params int[] rows) =>
         Gear.AddAll(player, [.. rows.Select(row => GearRolls.Roll(player.World, player.Tables.Row<GMEquipInfo>(row), level: 1))]);
 

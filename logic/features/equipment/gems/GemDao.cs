@@ -50,7 +50,8 @@ public sealed partial class GemDao : BaseDao<GemDao>
         Send(Command_GemInlay, new InlayReqData((int)part, slot, id), againSend: true);
 
     /// <summary>Makes one gem of a level from those below it.</summary>
-    public void ReqGemMerge(EnumPart part, int level) => Send(Command_GemMerge, new IntKeyIntValue((int)part, level));
+    public void ReqGemMerge(EnumPart part, int level) =>
+        Send(Command_GemMerge, new IntKeyIntValue((int)part, level), againSend: true);
 
     public void ReqGemDemount(EnumPart part, int slot) => Send(Command_GemDemount, new IntKeyIntValue((int)part, slot), againSend: true);
 

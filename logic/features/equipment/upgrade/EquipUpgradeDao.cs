@@ -43,7 +43,7 @@ public sealed class EquipUpgradeDao : BaseDao<EquipUpgradeDao>
         if (obstacle != null) UiManager.Instance.ShowTips(obstacle);
         if (obstacle != null || !ArticleDao.Instance.ItemIsEnough(ArticleType.UpgradeStone, GetSelectCost())) return false;
 
-        Send(Command_EquipUpgrade, new NetIntValue(SelectSId));
+        Send(Command_EquipUpgrade, new NetIntValue(SelectSId), againSend: true);
         return true;
     }
 

@@ -26,7 +26,7 @@ public sealed partial class GodEquipDao
     public void GainGodEquip() => Send(Command_GainGodEquip, new GodEquipSendData(0, DigType));
 
     /// <summary>Breaks a piece for a part of the relic stone that went into it.</summary>
-    public void SmashGodEquip(int id) => Send(Command_SmashGodEquip, new GodEquipSendData(id));
+    public void SmashGodEquip(int id) => Send(Command_SmashGodEquip, new GodEquipSendData(id), againSend: true);
 
     public void UpgradeGodEquip(int id, double addLevel, double costNum) =>
         Send(Command_UpgradeGodEquip, new GodEquipSendData(id, 0, $"{addLevel}", addLevel, Math.Floor(costNum)));
