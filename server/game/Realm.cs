@@ -56,6 +56,7 @@ sealed class Realm : IDisposable
             {
                 var world = new World(this);
                 work(world);
+                world.Conclude();
                 Documents.Keep();
                 foreach (var push in world.RemainingPushes()) Deliver(push);
 

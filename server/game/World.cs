@@ -12,6 +12,7 @@ public sealed class World
     public static readonly TimeSpan Zone = TimeSpan.FromHours(8);
 
     readonly List<Push> pushes = [];
+    readonly List<(long RoleId, Action<Player> Work)> closing = [];
 
     internal World(Realm realm)
     {
@@ -129,6 +130,19 @@ public sealed class World
 
     internal void Queue(Push push) => pushes.Add(push);
 
+    /// <summary>Has something done for a role when all else of the command is done: once, however often it is asked for.</summary>
+    internal void AtEnd(Player player, Action<Player> work)
+    {
+        if (!closing.Contains((player.RoleId, work))) closing.Add((player.RoleId, work));
+    }
+
+    /// <summary>Does what has been left for the end.</summary>
+    internal void Conclude()
+    {
+        for (var next = 0; next < closing.Count; next++) closing[next].Work(new(this, closing[next].RoleId));
+        closing.Clear();
+    }
+
     /// <summary>Takes the pushes that are due at one time to one role, for a caller that sends them itself.</summary>
     internal List<string> TakePushes(long roleId, PushTime time)
     {
@@ -149,12 +163,14 @@ public sealed class World
         try
         {
             var reply = Frames.Json(work() ?? new NetValue());
+            Conclude();
             Realm.Documents.Keep();
             return new(Succeeded: true, Code: 0, reply);
         }
         catch (Exception exception)
         {
             Realm.Documents.Undo();
+            closing.Clear();
             pushes.RemoveRange(pushedBefore, pushes.Count - pushedBefore);
             return Failure(what, exception);
         }

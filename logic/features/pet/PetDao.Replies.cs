@@ -24,6 +24,9 @@ public sealed partial class PetDao
         if (RaceToId(record.mBattlePetId) != fighter) OnChangePet();
         else RefreshPower();
         LoadPetCollectProperty();
+
+        // A pet may have come as a gift.
+        TellTasks();
         Push(EventId_Pet, PetRefresh);
     }
 

@@ -8,16 +8,8 @@ using Tavoro.Hotfix;
 /// </summary>
 static class RedDots
 {
-    /// <summary>Counts anew and pushes the dots that have changed. Call it last, for the sender or any other role.</summary>
-    public static void Refresh(Player player)
-    {
-        if (!player.IsOnline) return;
-
-        var told = new Dictionary<int, int>(Of(player).Told);
-        var dots = All(player);
-        dots.mRedDotItemDatas.RemoveAll(dot => told.TryGetValue(dot.mId, out var count) && count == dot.mCount);
-        if (dots.mRedDotItemDatas.Count > 0) player.Push(Command_PullOneRedDot, dots);
-    }
+    /// <summary>Has the dots of the sender or any other role counted once the command is done. A change of its articles does so too.</summary>
+    public static void Refresh(Player player) => player.World.AtEnd(player, PushChanges);
 
     /// <summary>Raises a dot until the client says that it has seen what is new.</summary>
     public static void AddNews(Player player, EnumSystemId id, int count = 1)
@@ -68,12 +60,21 @@ static class RedDots
         }
     }
 
-    // Behind every feature's own reset.
-    [On(Order = int.MaxValue)]
+    [On]
     static void FollowTheDay(Player player, NewDay _) => Refresh(player);
 
     [On(Order = int.MaxValue)]
     static void CatchUp(Player player, Reconnected _) => player.Push(Command_PullOneRedDot, All(player));
+
+    static void PushChanges(Player player)
+    {
+        if (!player.IsOnline) return;
+
+        var told = new Dictionary<int, int>(Of(player).Told);
+        var dots = All(player);
+        dots.mRedDotItemDatas.RemoveAll(dot => told.TryGetValue(dot.mId, out var count) && count == dot.mCount);
+        if (dots.mRedDotItemDatas.Count > 0) player.Push(Command_PullOneRedDot, dots);
+    }
 
     static Dots Of(Player player) => player.State<Dots>();
 

@@ -35,7 +35,6 @@ static class DragonTower
         Claim(player);
         player.State<Climb>().FightStart = player.Now;
         TaskEvents.Report(player, TaskEvent.TowerFights);
-        RedDots.Refresh(player);
         return new(Floor(player) + 1);
     }
 
@@ -69,7 +68,6 @@ static class DragonTower
         Inventory.Take(player, ArticleType.Diamond, price);
         Inventory.Give(player, ArticleType.DragonTowerPower, count.Value);
         climb.Purchases += count.Value;
-        RedDots.Refresh(player);
         return new(climb.Purchases);
     }
 
@@ -77,11 +75,8 @@ static class DragonTower
     static void Refill(Player player, CountsRenewed _) => Refill(player, new DayPlayed());
 
     [On]
-    static void Refill(Player player, DayPlayed _)
-    {
+    static void Refill(Player player, DayPlayed _) =>
         Inventory.TopUp(player, ArticleType.DragonTowerPower, player.Params.DragonTowerChallengeCount);
-        RedDots.Refresh(player);
-    }
 
     [On]
     static void Restock(Player player, NewDay _)

@@ -31,7 +31,6 @@ static partial class WorldBoss
         Inventory.Take(player, ArticleType.WorldBossPower, 1);
         Claim(player);
         player.State<Challenger>().Fight = new(player.Now, sealing, Powers(player));
-        RedDots.Refresh(player);
         return new(sealing is null ? Descent : Sealing);
     }
 
@@ -57,7 +56,6 @@ static partial class WorldBoss
         Refusal.Unless(challenger.Purchases < rules.GetWorldBossBigChallengeCount(isFree: false), ErrorCode.DailyLimit);
         Inventory.Take(player, ArticleType.Diamond, WorldBossRules.ChallengePrice(rules, challenger.Purchases));
         Inventory.Give(player, ArticleType.WorldBossPower, 1);
-        RedDots.Refresh(player);
         return new(++challenger.Purchases);
     }
 

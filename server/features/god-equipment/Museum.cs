@@ -78,12 +78,6 @@ static class Museum
         Unlocks.IsOpen(player, EnumSystemId.Museum) && player.Tables.All<GMMuseumInfo>().Any(set => CanBuild(player, set)));
 
     [On]
-    static void Recount(Player player, Spent spent)
-    {
-        if (spent.ArticleId == (int)ArticleType.Gouyu) RedDots.Refresh(player);
-    }
-
-    [On]
     static void CatchUp(Player player, Reconnected _)
     {
         if (ExhibitCount(player) > 0) player.Push(Command_MuseumData, Record(player));

@@ -86,6 +86,7 @@ static class Inventory
         Refusal.Unless(count >= 0, id == (int)ArticleType.Diamond ? ErrorCode.NotEnoughDiamonds : ErrorCode.NotEnoughArticles);
         player.State<Holdings>().Counts[id] = count;
         PushCounts(player, id);
+        RedDots.Refresh(player);
         if (id == (int)ArticleType.Diamond && by < 0) TaskEvents.Report(player, TaskEvent.DiamondsSpent, -by);
         if (by < 0) player.Raise(new Spent(id, count));
     }

@@ -29,9 +29,7 @@ static class FestivalWheel
     {
         var (window, draws) = (Festivals.Demand(player, Activity), PrizeWheel.DrawsOf(wish));
         Lotteries.Charge(player, Ticket(player), draws, player.Params.GetArrayValue<int>(draws == 1 ? OnePriceParam : TenPriceParam)[0]);
-        var result = Wheel.Draw(player, window, draws);
-        RedDots.Refresh(player);
-        return result;
+        return Wheel.Draw(player, window, draws);
     }
 
     [Command(Command_TurntableRefresh)]

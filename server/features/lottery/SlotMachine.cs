@@ -39,7 +39,6 @@ static class SlotMachine
         AnnounceWins(player);
 
         List<LotteryData> outcomes = [.. Enumerable.Range(0, option.mLotteryNum).Select(_ => Pull(player))];
-        RedDots.Refresh(player);
         return new() { mValue = 1, mTime = Lotteries.Tickets(player, Ticket), mLotDatas = outcomes };
     }
 

@@ -16,7 +16,6 @@ static class TicketPacks
 
         Inventory.Take(player, ArticleType.Diamond, pack.NewPrice);
         Rewards.Give(player, pack.Reward);
-        RedDots.Refresh(player);
         return Answer(Bought);
 
         // Whatever the pack holds, the client takes the count for that of the slot machine's tickets.

@@ -39,7 +39,6 @@ static class TreasureSnatch
 
         List<int> won = [.. Enumerable.Range(0, draws).Select(_ => Snatch(player, board))];
         var goods = won.ConvertAll(pos => Lotteries.Pay(player, board.Cells[pos], isRare: Rules.Best.Contains(pos)));
-        RedDots.Refresh(player);
         return new()
         {
             mValue = 1,

@@ -34,7 +34,6 @@ static class Eggs
             new MallRspData { mId = each.Key, mGoodsId = each.Key, mCount = each.Value, mType = PetRules.GoodsType });
         Pets.Tell(player);
         player.PushAfterReply(Command_RspRewardMall, new NetArray<MallRspData>(shown) { mType = (int)RewardShow.Popup });
-        RedDots.Refresh(player);
         return new() { mPetItemDataList = hatched };
     }
 
@@ -65,10 +64,7 @@ static class Eggs
         var (from, interval) = (CountedFrom(player), Math.Max(1, seconds) * TimeSpan.MillisecondsPerSecond);
         var due = Math.Max(0, (player.Now - from) / interval);
         Of(player).LaidAt = from + due * interval;
-        if (due == 0) return;
-
         Inventory.Give(player, ArticleType.PegEgg, due);
-        RedDots.Refresh(player);
     }
 
     /// <summary>Takes the eggs and the price of a kind of hatch, and says how many pets come out.</summary>

@@ -107,6 +107,16 @@ public sealed class PetTests
         Assert.Equal(100 - spirits, Held(ArticleType.AncientPetSpirit));
     }
 
+    [Fact]
+    public void A_pet_that_comes_as_a_gift_counts_at_once_for_the_achievements()
+    {
+        const int FiveLevels = 10381;
+        using var game = Game.Connected();
+        game.OnServer(player => Rewards.Give(player, [new(0, Piglet, 3)], RewardShow.None));
+
+        Assert.Equal(3, AchievementDao.Instance.Record.mAchItemDatas.Find(task => task.mId == FiveLevels)?.Progress.mNum);
+    }
+
     [Theory]
     [InlineData(1, 600, 1.6, 2)]
     [InlineData(2, 100, 1.6, 10)]

@@ -86,6 +86,28 @@ public sealed class RedDotTests
         Assert.False(game.Form(UIFormId.HomeForm).Shows(MapDot));
     }
 
+    [Theory]
+    [InlineData(ArticleType.Gouyu, EnumSystemId.Museum)]
+    [InlineData(ArticleType.PegEgg, EnumSystemId.Pet)]
+    [InlineData(ArticleType.FieldBossCallNum, EnumSystemId.FieldBoss)]
+    public void A_gift_shows_at_once_where_it_can_be_used_and_no_longer_than_it_is_held(ArticleType article, EnumSystemId feature)
+    {
+        const int Plenty = 9999;
+        using var game = Game.Connected();
+        game.OnServer(player =>
+        {
+            Battle.Record(player).mMaxMapLevel = 5000;
+            Inventory.Take(player, article, Inventory.Count(player, article));
+        });
+        Assert.Equal(0, Dots.RedDotCount((int)feature));
+
+        game.OnServer(player => Inventory.Give(player, article, Plenty));
+        Assert.Equal(1, Dots.RedDotCount((int)feature));
+
+        game.OnServer(player => Inventory.Take(player, article, Plenty));
+        Assert.Equal(0, Dots.RedDotCount((int)feature));
+    }
+
     [Fact]
     public void News_are_lowered_by_what_was_seen_and_outlast_a_dead_link()
     {
