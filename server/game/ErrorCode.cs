@@ -40,8 +40,12 @@ public static class ErrorCode
     public const int LevelTooLow = 35;
     public const int PrerequisiteMissing = 36;
     public const int BadCount = 37;
+    public const int DiskFull = 41;
+    public const int NotSaved = 42;
 
     public const int NoSuchArea = 10002;
     public const int Banned = 10004;
     public const int NotVerified = 10005;
+
+    internal static int Of(SaveException loss) => loss.Fault == SaveFault.DiskFull ? DiskFull : NotSaved;
 }

@@ -49,6 +49,9 @@ public sealed class Player
     /// <summary><see cref="Push"/> for a record that the client must get behind the reply.</summary>
     public void PushAfterReply(string command, object data) => World.Queue(new(RoleId, Frames.Push(command, data), PushTime.AfterReply));
 
+    /// <summary>Shows the player a dialog with a notice.</summary>
+    public void Notify(string notice) => World.Queue(new(RoleId, Frames.Notice(notice), PushTime.BeforeReply));
+
     /// <summary>Sends the player back to the login screen with a notice, and ends the connection.</summary>
     public void Kick(string notice) => World.Queue(new(RoleId, Frames.Kick(notice), PushTime.Last));
 

@@ -51,7 +51,7 @@ sealed class Realm : IDisposable
     {
         lock (gate)
         {
-            if (Store.Database.Failure is { } failure) Recover(failure);
+            if (Store.Database.Failure is { } failure && Recover(failure) is { } lasting) return Task.FromException(lasting);
             try
             {
                 var world = new World(this);
@@ -107,7 +107,7 @@ sealed class Realm : IDisposable
     }
 
     // Memory is ahead of the file by changes that nobody was told of. Clients repeat what is unanswered when they reconnect.
-    void Recover(SaveException failure)
+    SaveException? Recover(SaveException failure)
     {
         Log.Warning($"Server: {failure.Message} It goes on from what the file holds.");
         foreach (var link in Online.Values.ToList()) Dismiss(link);
@@ -115,11 +115,12 @@ sealed class Realm : IDisposable
         try
         {
             OpenStore();
+            return null;
         }
-        catch (IOException exception)
+        catch (SaveException exception)
         {
             Log.Error($"Server: {exception.Message} It tries again with the next request.");
-            throw;
+            return exception;
         }
     }
 

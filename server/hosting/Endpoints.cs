@@ -78,7 +78,14 @@ sealed class Endpoints(Realm realm, CancellationToken stopping)
         var method = realm.Features.HttpCommand(request.Command);
         var socketUrl = $"ws://{connection.LocalIpAddress}:{connection.LocalPort}{SocketPath}";
         Outcome outcome = default;
-        await realm.Run(world => outcome = world.Attempt(request.Command, () => Execute(world)));
+        try
+        {
+            await realm.Run(world => outcome = world.Attempt(request.Command, () => Execute(world)));
+        }
+        catch (SaveException loss)
+        {
+            outcome = Outcome.Refused(ErrorCode.Of(loss));
+        }
         return Frames.Encode(Frames.Reply(request, outcome));
 
         object? Execute(World world) =>

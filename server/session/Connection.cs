@@ -77,7 +77,7 @@ sealed class Connection(WebSocket socket, string ticketHash, CancellationToken s
         {
             silence.CancelAfter(longestSilence);
             var saved = Envelope.Decode(text) is { } request ? handle(request) : Task.CompletedTask;
-            if (socket.SubProtocol == Framework.WebSocketClient.ReceiptProtocol) Send(null, after: saved);
+            if (saved.IsFaulted || socket.SubProtocol == Framework.WebSocketClient.ReceiptProtocol) Send(null, after: saved);
             if (outbox.Reader.Count > BusyBacklog) await saved;
         }
     }
@@ -98,10 +98,23 @@ sealed class Connection(WebSocket socket, string ticketHash, CancellationToken s
     {
         await foreach (var (frame, saved) in outbox.Reader.ReadAllAsync(ended.Token))
         {
-            await saved;
-            var bytes = frame?.Bytes ?? [];
-            await socket.SendAsync(bytes, frame is null ? WebSocketMessageType.Binary : WebSocketMessageType.Text, true, ended.Token);
+            try
+            {
+                await saved;
+                await Transmit(frame);
+            }
+            catch (SaveException loss)
+            {
+                if (!IsDismissed) await Transmit(Frames.Loss(loss));
+                Dismiss();
+            }
         }
+    }
+
+    async Task Transmit(Frame? frame)
+    {
+        var type = frame is null ? WebSocketMessageType.Binary : WebSocketMessageType.Text;
+        await socket.SendAsync(frame?.Bytes ?? [], type, endOfMessage: true, ended.Token);
     }
 
     // When one direction fails, the other ends too.

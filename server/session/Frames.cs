@@ -18,5 +18,12 @@ static class Frames
     public static Frame Push(string command, object data) =>
         new($$$"""{"responseMsg":{"mCommand":{{{Json(command)}}},"mData":{{{Json(data)}}}}}""");
 
+    /// <summary>Tells a player that what was done last is not saved.</summary>
+    public static Frame Loss(SaveException loss) =>
+        Notice(TableSet.Shared.Row<GMErrorCodeInfo>(ErrorCode.Of(loss)).ClientTips);
+
+    /// <summary>A dialog with a notice.</summary>
+    public static Frame Notice(string text) => Push(Command_PullRuntimeMsg, new RuntimeMsg { mMsg = text });
+
     public static Frame Kick(string notice) => Push(Command_UserOffline, new NetStringValue(notice));
 }

@@ -21,14 +21,22 @@ sealed class SaveCopy(string save)
     public void Renew() => MoveDraft(path);
 
     /// <summary>Puts the copy in the place of the save, which is kept under another name. False where no sound copy is.</summary>
+    /// <exception cref="SaveException">The folder can't be written.</exception>
     public bool Restore()
     {
         if (!IsSound()) return false;
 
-        File.Copy(path, DraftPath, overwrite: true);
-        SaveFile.Move(save, SafeFile.FreeNameBeside(save, "damaged"));
-        MoveDraft(save);
-        return true;
+        try
+        {
+            File.Copy(path, DraftPath, overwrite: true);
+            SaveFile.Move(save, SafeFile.FreeNameBeside(save, "damaged"));
+            MoveDraft(save);
+            return true;
+        }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+        {
+            throw new SaveException(SaveFault.OutOfReach, save, fault.Message, fault);
+        }
     }
 
     bool IsSound()

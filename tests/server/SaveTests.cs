@@ -158,9 +158,31 @@ public sealed class SaveTests : IDisposable
         }));
         log.ExpectDefect("full");
 
+        Assert.Contains("磁盘满了", Assert.Single(await client.Exchange(Command_HeartBeat)).Read<RuntimeMsg>().mMsg);
         using var newcomer = await ProtocolClient.Entered(server.Address);
         await client.Connect();
         Assert.Equal(Purse.StartCoins + 2, (await client.Ask(Purse.Claim)).Read<NetIntValue>().Value);
+    }
+
+    [Fact]
+    public async Task A_login_that_finds_the_disk_full_is_told_so()
+    {
+        using var server = new TestServer(clock);
+        server.Run(world =>
+        {
+            world.Realm.Store.Database.Write("PRAGMA max_page_count = 1");
+            return 0;
+        });
+
+        var error = 0;
+        while (error == 0)
+        {
+            using var newcomer = new ProtocolClient(server.Address);
+            error = (await newcomer.Verify()).Error;
+        }
+
+        Assert.Equal(ErrorCode.DiskFull, error);
+        log.ExpectDefect("full");
     }
 
     [Fact]

@@ -21,7 +21,7 @@ static class Setbacks
 
         player.World.Remove<Setback>(player.RoleId);
         var time = DateTimeOffset.FromUnixTimeMilliseconds(setback.CopyTime).ToLocalTime();
-        player.Push(Command_PullRuntimeMsg, new RuntimeMsg { mMsg = $"存档曾经损坏，\n已恢复到{time:M月d日 HH:mm}的备份。" });
+        player.Notify($"存档曾经损坏，\n已恢复到{time:M月d日 HH:mm}的备份。");
     }
 
     [Saved("setback")]
