@@ -5,6 +5,11 @@ using Tavoro.Hotfix;
 // What a client is told of the calendar: all of it at the login, and then each activity that changes.
 static partial class Calendar
 {
+    const long Shut = -1;
+
+    /// <summary>When a client hears that a window ends: 0 for one without end, and for none.</summary>
+    public static long EndToTell(Period? window) => window is { IsEndless: false } period ? period.End : 0;
+
     [Snapshot("mActivityData")]
     static ActivityData Section(Player player)
     {
@@ -36,7 +41,7 @@ static partial class Calendar
         if (!player.IsOnline) return;
 
         var told = player.State<Told>();
-        foreach (var record in Records(player).Where(record => told.ById.GetValueOrDefault(record.mId) != Gist(record)))
+        foreach (var record in Records(player).Where(record => told.ById.GetValueOrDefault(record.mId, Shut) != Gist(record)))
         {
             told.ById[record.mId] = Gist(record);
             told.Changed.Add(record.mId);
@@ -54,12 +59,12 @@ static partial class Calendar
                mEnter = row.Enter,
                mStatus = window is null ? ActivityItemData.Closed : ActivityItemData.Open,
                mStartTime = (window?.Start ?? 0) / TimeSpan.MillisecondsPerSecond,
-               mFinishTime = (window?.End ?? 0) / TimeSpan.MillisecondsPerSecond,
+               mFinishTime = EndToTell(window) / TimeSpan.MillisecondsPerSecond,
            },
     ];
 
-    // Any change of a window moves its end, which is 0 for a closed one.
-    static long Gist(ActivityItemData record) => record.mFinishTime;
+    // An open activity is told from itself by its end, which any change of its window moves.
+    static long Gist(ActivityItemData record) => record.mStatus == ActivityItemData.Open ? record.mFinishTime : Shut;
 
     /// <summary>What the client has heard since its login.</summary>
     [Saved("calendar-told")]

@@ -3,7 +3,8 @@ namespace Tavoro.Server;
 /// <summary>One window of an activity, in milliseconds since 1970. Its <paramref name="Start"/> tells it from every other.</summary>
 /// <param name="End">The first moment that lies outside.</param>
 /// <param name="Round">How many windows of the activity came before: it picks the festival, the phase or the event in turn.</param>
-readonly record struct Period(long Start, long End, int Round = 0)
+/// <param name="IsEndless">It never ends: <paramref name="End"/> only keeps some days ahead of the present one.</param>
+readonly record struct Period(long Start, long End, int Round = 0, bool IsEndless = false)
 {
     const int DaysPerWeek = 7;
 

@@ -8,7 +8,7 @@ static class Schedule
     /// <summary>The values of the column Origin.</summary>
     public const int OfArea = 1, OfRole = 2, OfMonday = 3, OfMonth = 4;
 
-    /// <summary>How many days ahead a window without end says that it ends.</summary>
+    /// <summary>How many days ahead a window without end keeps its end.</summary>
     public const int Horizon = 28;
 
     static readonly DateOnly FirstMonday = new(2026, 1, 5);
@@ -21,7 +21,7 @@ static class Schedule
 
         var origin = row.Origin == OfMonday ? FirstMonday : firstDay;
         var elapsed = date.DayNumber - origin.DayNumber;
-        if (row.Days is [1]) return Period.OfDays(origin, elapsed + Horizon);
+        if (row.Days is [1]) return Period.OfDays(origin, elapsed + Horizon) with { IsEndless = true };
 
         var cycle = row.Cycle == 0 ? 0 : (int)Math.Floor((double)elapsed / row.Cycle);
         var (day, windows) = (elapsed - cycle * row.Cycle + 1, row.Days.Length / 2);

@@ -7,7 +7,7 @@ using static Tavoro.Hotfix.Constant.SocketKey;
 /// <summary>Day 1 is Monday, 7 January 2030.</summary>
 public sealed class CalendarTests : IDisposable
 {
-    const int FirstRecharge = 21, Festival = 32, Merge = 80101;
+    const int SignIn = 17, FirstRecharge = 21, Festival = 32, Merge = 80101;
 
     static readonly DateOnly DayOne = new(2030, 1, 7);
 
@@ -112,7 +112,7 @@ public sealed class CalendarTests : IDisposable
         Assert.Equal([(FirstRecharge, false)], await Heard());
 
         GoTo(11);
-        Assert.DoesNotContain(await Heard(), change => change.Id is FirstRecharge or Merge);
+        Assert.DoesNotContain(await Heard(), change => change.Id is SignIn or FirstRecharge or Merge);
         server.For(client.RoleId, player => Battle.Record(player).mMaxMapLevel = 160);
         Assert.Contains((Merge, true), await Heard());
 

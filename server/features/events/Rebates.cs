@@ -45,7 +45,7 @@ static class Rebates
         mPrice = Diamonds.Pack(player).mPrice,
         mBuyId = Diamonds.OrderId,
         mIsBuy = Diamonds.IsBought(player),
-        mFinishTime = Diamonds.Window(player)?.End ?? 0,
+        mFinishTime = Calendar.EndToTell(Diamonds.Window(player)),
         mWelfareDiamondItemDataList = Diamonds.Describe<WelfareDiamondItemData>(player),
     };
 
@@ -57,7 +57,7 @@ static class Rebates
         mPrice = Strengthening.Pack(player).mPrice,
         mBuyId = Strengthening.OrderId,
         mIsBuy = Strengthening.IsBought(player),
-        mFinishTimer = Strengthening.Window(player)?.End ?? 0,
+        mFinishTimer = Calendar.EndToTell(Strengthening.Window(player)),
         mWelfareStrengthenRebateInfoList = Strengthening.Tiers(player).ConvertAll(row => new WelfareStrengthenRebateInfo
         {
             mId = row.Id,

@@ -75,7 +75,7 @@ static partial class GmCommands
 
     // One that has begun keeps its start, and with it all that was done in it.
     static Period WindowUntil(Player player, int activityId, long end) =>
-        (Begun(player, activityId) ?? new(player.Now, end)) with { End = end };
+        (Begun(player, activityId) ?? new(player.Now, end)) with { End = end, IsEndless = false };
 
     static Period? Begun(Player player, int activityId) => Calendar.Window(player, activityId) ?? Calendar.Scheduled(player, activityId);
 

@@ -40,6 +40,8 @@ public sealed class ActivityHubTests : HomeTest
         var hub = Game.Open(UIFormId.ActivityForm).Tap($"{Tabs}/1");
         TakeCalls();
 
+        // What a reconnect repeats is no change.
+        Announce(Daily, ActivityItemData.Open);
         Announce(Pass, ActivityItemData.Closed);
         Assert.Equal(("", "每日充值", true), (TakeCalls(), hub.Text($"{Tabs}/0"), hub.Shows($"{Tabs}/0/Select")));
 

@@ -135,6 +135,17 @@ public sealed class WelfareTests : EventTest
     }
 
     [Fact]
+    public void A_page_without_end_names_none_and_stays_open_over_midnight_and_a_reconnect()
+    {
+        Open(EnumSystemId.WelfareForm3);
+
+        Game.PassDays(1);
+        Game.Reconnect();
+
+        Assert.Equal((true, "", false), (Hall.Shows($"{Tabs}/3/Select"), Page.Text("Timer"), Page.Shows("Plate")));
+    }
+
+    [Fact]
     public void A_rebate_leaves_the_hall_with_its_last_claim()
     {
         Game.Server.For(Game.Role, player => TaskEvents.Report(player, TaskEvent.StrengthenLevels, 2500));

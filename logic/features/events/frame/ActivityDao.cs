@@ -27,10 +27,10 @@ public sealed partial class ActivityDao : BaseDao<ActivityDao>
 
     public override void RstData() => ActivityItemDataDict?.Clear();
 
-    /// <summary>Stores the record of one activity, and announces it and its entrance.</summary>
+    /// <summary>Stores the record of one activity, and announces it and its entrance, unless a reconnect has only repeated it.</summary>
     public void RefreshActivityData(ActivityItemData? data)
     {
-        if (ActivityItemDataDict is null || data is not { mId: > 0 }) return;
+        if (ActivityItemDataDict is null || data is not { mId: > 0 } || data == Find(data.mId)) return;
 
         ActivityItemDataDict[data.mId] = data;
         Fire(ActivityEventType.RefreshActivityStatus, data.mId);

@@ -7,7 +7,7 @@ public sealed class ActivityData
 }
 
 /// <summary>Whether and when one activity runs.</summary>
-public sealed class ActivityItemData
+public sealed record ActivityItemData
 {
     /// <summary>The values of <see cref="mStatus"/> that the client knows; any other means "not open".</summary>
     public const int Open = 2, Closed = 4, OpenToBuyers = 6;

@@ -5,13 +5,14 @@ public abstract class RebatePage<TTier>(Node node, Func<Node, ItemRender<TTier>>
 {
     readonly ItemList<TTier> tiers = new(node.Find("Scroll View"), makeRow);
     readonly Text timer = node.Find<Text>("Timer");
+    readonly Node timerPlate = node.Find("Plate");
 
     protected static WelfareDao Store => WelfareDao.Instance;
 
     /// <summary>Null until the server has answered.</summary>
     protected abstract Rebate? Current { get; }
 
-    /// <summary>The line of the count-down; read once a second until the end.</summary>
+    /// <summary>The line of the count-down; read once a second until the end, if there is one.</summary>
     protected abstract string TimeLeft { get; }
 
     public override void OpenForm(object? userData)
@@ -44,7 +45,11 @@ public abstract class RebatePage<TTier>(Node node, Func<Node, ItemRender<TTier>>
         RefreshTimer();
     }
 
-    void RefreshTimer() => timer.Value = GMTimeUtils.CurrentTimeMillis() <= Current?.FinishTime ? TimeLeft : "";
+    void RefreshTimer()
+    {
+        timerPlate.Active = GMTimeUtils.CurrentTimeMillis() <= Current?.FinishTime;
+        timer.Value = timerPlate.Active ? TimeLeft : "";
+    }
 
     void OnBuy()
     {
