@@ -20,7 +20,7 @@ public sealed partial class TwinTypeTests
     static IEnumerable<string> Banned => BannedType.Matches(File.ReadAllText(BannedSymbols)).Select(line => line.Groups[1].Value);
 
     [GeneratedRegex(@"^T:Tavoro\.([\w`]+);", RegexOptions.Multiline)]
-    private static partial Regex BannedType { get; }
+    static partial Regex BannedType { get; }
 
     [Fact]
     public void Every_twin_of_the_host_is_a_banned_symbol_or_a_bridge()
