@@ -1,3 +1,5 @@
+using Microsoft.Data.Sqlite;
+
 namespace Tavoro.Server;
 
 /// <summary>The second copy of a save, which takes its place when that is damaged.</summary>
@@ -43,8 +45,16 @@ sealed class SaveCopy(string save)
     {
         if (!File.Exists(path)) return false;
 
-        using var file = SaveFile.Open(path);
-        return file.FindDamage() is null;
+        try
+        {
+            using var file = SaveFile.Open(path);
+            return file.FindDamage() is null;
+        }
+        catch (SqliteException)
+        {
+            // Out of reach.
+            return false;
+        }
     }
 
     void MoveDraft(string place)

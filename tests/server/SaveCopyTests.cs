@@ -75,6 +75,28 @@ public sealed class SaveCopyTests : IDisposable
     }
 
     [Fact]
+    [Trait("kind", "slow")]
+    public async Task Damage_does_not_spread_to_the_copy()
+    {
+        using var client = await PlayPastTheCopy();
+        server.Stop();
+        File.SetLastWriteTimeUtc(Copy, DateTime.UtcNow.AddHours(-1));
+        var before = File.ReadAllBytes(Copy);
+        server.Restart();
+        server.For(client.RoleId, player => player.World.Realm.Store.Database.Write("INSERT INTO documents VALUES ('purse', 'x', '{')"));
+
+        // The next copy is due in a few seconds, and shows the damage.
+        while (!log.Lines.Any(line => line.Contains("goes on from the copy")))
+        {
+            await Task.Delay(100, TestContext.Current.CancellationToken);
+            CoinsOf(client);
+        }
+
+        Assert.Equal(before, File.ReadAllBytes(Copy));
+        Assert.Equal(Purse.StartCoins + 1, CoinsOf(client));
+    }
+
+    [Fact]
     public void Only_a_damaged_save_is_replaced_and_only_by_a_sound_copy()
     {
         server.Stop();

@@ -5,7 +5,7 @@ namespace Tavoro;
 /// <summary>The desktop as the application around the game: local accounts, the clipboard, the browser and the way out.</summary>
 public class DesktopPlatform(PlatformComponent bridge) : PlatformInterface(bridge)
 {
-    const string NoAccount = "账号文件损坏或无法读写：\n{0}\n角色的钥匙都在里面。请检查它的权限，\n或换回您保存过的副本。";
+    const string NoAccount = "账号文件损坏或无法读写：\n{0}\n请检查磁盘空间和访问权限，\n或换回您保存过的副本。";
 
     Node? exitQuestion;
 

@@ -74,7 +74,7 @@ public sealed class LocalAccounts(string profileFolder)
         {
             var text = File.ReadAllText(FilePath);
             var accounts = Parse(text);
-            if (copy != text) Write(copyPath, text);
+            if (copy != text) TryRenewCopy(text);
             return accounts;
         }
         catch (Exception damage) when (copy != "" && damage is JsonException or FileNotFoundException)
@@ -85,6 +85,13 @@ public sealed class LocalAccounts(string profileFolder)
             GMDebug.LogWarning($"{FilePath} has been restored from its copy. {damage.Message}");
             return accounts;
         }
+    }
+
+    // Whoever has an account can play without one.
+    void TryRenewCopy(string text)
+    {
+        try { Write(copyPath, text); }
+        catch (Exception fault) when (FileUtils.IsFileFailure(fault)) { GMDebug.LogWarning($"{copyPath} is not renewed. {fault.Message}"); }
     }
 
     static string RandomDigits(int count) => RandomNumberGenerator.GetHexString(count, lowercase: true);
