@@ -15,6 +15,8 @@ public sealed partial class UnionDao : SectionDao<UnionDao, UnionData>
         Command_UninoChallengeBoss, Command_ChangeUnionStatus,
     ];
 
+    bool isLeaving;
+
     public UnionData mUnionData => Record;
 
     public bool IsInUnion => Record.mUnionId != UnionData.NoGuild;
@@ -58,6 +60,7 @@ public sealed partial class UnionDao : SectionDao<UnionDao, UnionData>
         UnionApplicationList = [];
         FightDamage = 0;
         ChangePos = false;
+        isLeaving = false;
         challenges.Open();
     }
 
@@ -102,6 +105,7 @@ public sealed partial class UnionDao : SectionDao<UnionDao, UnionData>
     public void LeaveUnion()
     {
         ResetOnlineTime();
+        isLeaving = true;
         Send(Command_LeaveUnion);
     }
 
@@ -127,6 +131,10 @@ public sealed partial class UnionDao : SectionDao<UnionDao, UnionData>
 
     void RecUnionData(UnionData record)
     {
+        // The answer to leaving may have been lost with its link: this is no expulsion.
+        if (isLeaving && record.mUnionId == UnionData.NoGuild) RecLeaveUnion(new(BackIntValue.Agreed));
+        isLeaving = false;
+
         base.InitData(record);
         if (record.mActivity == 0) AddActivity();
         if (!IsInUnion) ListChatContent = [];
@@ -157,6 +165,7 @@ public sealed partial class UnionDao : SectionDao<UnionDao, UnionData>
 
     void RecLeaveUnion(BackIntValue reply)
     {
+        isLeaving = false;
         Push(EventId_LeaveUnion, "", reply);
         if (reply.mValue == BackIntValue.Agreed)
         {

@@ -46,7 +46,9 @@ public sealed partial class InputField
     {
         Label.Value = Stretch(first, at, end);
         if (Node.Width <= 0) return true;
-        return Label.Wraps ? Label.PreferredHeight <= Node.Height * Text.HeightLeeway : Label.PreferredWidth <= Node.Width;
+
+        var needed = Label.MeasureSmallest(Label.Wraps ? Node.Width : float.NaN);
+        return Label.Wraps ? needed.Y <= Node.Height * Text.HeightLeeway : needed.X <= Node.Width;
     }
 
     string Stretch(int first, int at, int end) => string.Concat(letters[first..at]) + composing + string.Concat(letters[at..end]);

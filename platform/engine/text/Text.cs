@@ -52,11 +52,10 @@ public sealed partial class Text : Graphic, IMeasurable
     /// <summary>The height at the node's present width.</summary>
     public float PreferredHeight => Measure(Node.Width).Y;
 
-    public Vector2 Measure(float width)
-    {
-        var size = Broken(FontSize, width - Padding.Sum.X).Size;
-        return new Vector2(MathF.Ceiling(size.X), size.Y) + Padding.Sum;
-    }
+    public Vector2 Measure(float width) => Measure(width, FontSize);
+
+    /// <summary>The same at the smallest size that it may shrink to.</summary>
+    internal Vector2 MeasureSmallest(float width) => Measure(width, Math.Min(SmallestSize ?? FontSize, FontSize));
 
     /// <summary>The id of the link under a canvas point, or null.</summary>
     public string? LinkAt(Vector2 canvasPoint) => LetterAt(canvasPoint) is (var index, true) ? block!.Letters[index].Style.Link : null;
@@ -121,6 +120,12 @@ public sealed partial class Text : Graphic, IMeasurable
     void Change<T>(ref T field, T value)
     {
         if (SetLaidOut(ref field, value)) (parsed, fitted) = (false, null);
+    }
+
+    Vector2 Measure(float width, float fontSize)
+    {
+        var size = Broken(fontSize, width - Padding.Sum.X).Size;
+        return new Vector2(MathF.Ceiling(size.X), size.Y) + Padding.Sum;
     }
 
     TextBlock Broken(float fontSize, float width)

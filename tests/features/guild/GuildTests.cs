@@ -90,6 +90,32 @@ public sealed class GuildTests : IDisposable
         Assert.Equal(["你是会长，先把灯交给别人。"], game.Tips);
     }
 
+    [Fact]
+    public void Founding_leaving_and_joining_take_effect_though_their_answers_are_lost()
+    {
+        Server.Found(other, joinMode: UnionData.Free);
+        Enter(UIFormId.UnionForm).Tap("BuildBtn");
+        LoseAnswerTo(Shown(UIFormId.BulidUnionForm)["UnionBg/BuildBtn"]);
+        Shown(UIFormId.UnionInfoForm).Tap("UnionBg/UnionIdLeafe");
+        LoseAnswerTo(Shown(UIFormId.TipsForm)["Main/DefaultButton/Enter"]);
+        var list = Shown(UIFormId.UnionForm);
+        Assert.Equal((false, false), (game.IsOpen(UIFormId.UnionInfoForm), HasAltar));
+
+        list.Tap("AllInBtn").Tap($"{GuildRows}/0/JoinUnion");
+        LoseAnswerTo(Shown(UIFormId.TipsForm)["Main/DefaultButton/Enter"]);
+        Shown(UIFormId.UnionInfoForm);
+        Assert.False(game.IsOpen(UIFormId.UnionForm) || game.IsOpen(UIFormId.BulidUnionForm));
+        Assert.Empty(game.Tips);
+
+        void LoseAnswerTo(View button)
+        {
+            button.Node.Get<Button>()!.Click();
+            Game.LoseAnswers();
+            game.Until(() => !SocketManager.Instance.IsOpen);
+            game.Until(() => SocketManager.Instance.IsOpen && !game.IsOpen(UIFormId.ReconnectForm), seconds: 60);
+        }
+    }
+
     [Theory]
     [InlineData(UnionPosition.VicePresident, "我的宣言", new[] { Command_UnionDeclaration })]
     [InlineData(UnionPosition.Member, "会长的宣言", new string[0])]
@@ -107,6 +133,16 @@ public sealed class GuildTests : IDisposable
         var commands = game.Sent.Select(request => request.Command);
         Assert.Equal(sent, commands.Where(command => command is Command_UninoAnnouncement or Command_UnionDeclaration));
         Assert.Equal(kept, Server.RecordOf(other).mUnionDeclaration);
+    }
+
+    [Fact]
+    public void A_member_reads_the_longest_announcement_whole()
+    {
+        var longest = string.Concat(Enumerable.Repeat("今晚八点打首领，别忘了先捐献。", 4));
+        Join();
+        Server.Send(other, Command_UninoAnnouncement, new BackAnnouncement(longest));
+
+        Assert.Equal(longest, Enter(UIFormId.UnionInfoForm).Text(Announcement));
     }
 
     [Fact]

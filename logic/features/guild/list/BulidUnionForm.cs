@@ -40,7 +40,7 @@ public sealed class BulidUnionForm : UIBaseForm
         Events.On<int>(EventId_UnionChangeTotem, ChangeTotemIcon);
         Events.On<BackIntValue>(EventId_UnionBuild, SBulidUnion);
         Events.On<BackSvalue>(EventId_RamdomUnionName, name => UnionName.Value = name.mValue ?? UnionName.Value);
-        Events.On<BackIntValue>(EventId_JoinUnion, reply => JoinButton.Follow(reply, UIFormId.BulidUnionForm));
+        Events.OnAdmitted(UIFormId.BulidUnionForm);
         UnionDao.Instance.RandomUnionName();
     }
 
@@ -50,8 +50,7 @@ public sealed class BulidUnionForm : UIBaseForm
         else if (reply.mValue != BackIntValue.Founded) Forms.ShowTipsForm(null, "公会名字重复请修改");
         else
         {
-            Forms.ShowForm(UIFormId.UnionInfoForm);
-            Forms.CloseFormIfOpen(UIFormId.BulidUnionForm);
+            Admission.EnterGuild(UIFormId.BulidUnionForm);
             Forms.CloseFormIfOpen(UIFormId.UnionForm);
         }
     }

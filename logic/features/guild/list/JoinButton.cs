@@ -3,34 +3,12 @@ namespace Tavoro.Hotfix;
 /// <summary>The button that joins a guild or applies to it, in a row of the list and in the details.</summary>
 sealed class JoinButton
 {
-    const string OutdatedTip = "公会状态已更新，请重新进入";
-
     readonly Button button;
     readonly string applyLabel;
     AllUnionData guild = new();
 
     /// <param name="applyLabel">What it reads for a restricted guild to which the player has not applied.</param>
     public JoinButton(Node node, string applyLabel) => (button, this.applyLabel) = (node.OnClick("", ShowJoinTip), applyLabel);
-
-    /// <summary>Takes a player who has been let in from a form to the guild's page, or tells of a refusal.</summary>
-    public static void Follow(BackIntValue reply, UIFormId from)
-    {
-        try
-        {
-            if (reply.mUnionId > 0)
-            {
-                UiManager.Instance.ShowForm(UIFormId.UnionInfoForm, reply.mUnionId);
-                UiManager.Instance.CloseFormIfOpen(from);
-            }
-
-            if (reply.mValue != BackIntValue.Agreed) UiManager.Instance.ShowTips(OutdatedTip);
-        }
-        catch (FrameworkException exception)
-        {
-            UiManager.Instance.ShowTips(OutdatedTip);
-            SelfStatistics.SendErrorToServer((int)UIFormId.UnionForm, exception.Message);
-        }
-    }
 
     public void Show(AllUnionData shown)
     {

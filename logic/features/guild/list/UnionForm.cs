@@ -31,7 +31,7 @@ public sealed class UnionForm(Node root) : UIBaseForm
         Events.On(EventId_UnionData, guilds.Refresh);
         Events.On(EventId_AllUnionData, () => guilds.Show(Store.mAllUnionList));
         Events.On<long>(EventId_OtherUnionData, GetOtherUnionData);
-        Events.On<BackIntValue>(EventId_JoinUnion, reply => JoinButton.Follow(reply, UIFormId.UnionForm));
+        Events.OnAdmitted(UIFormId.UnionForm);
     }
 
     static void GetOtherUnionData(long id)

@@ -28,12 +28,12 @@ public sealed class UnionInfoShowForm(Node root) : UIBaseForm
         main.SetText("Declaration/Text", $"公会宣言:{details?.mUnionDeclaration}");
         join.Show(guild);
         Events.On(EventId_UnionData, () => join.Show(guild));
-        Events.On<BackIntValue>(EventId_JoinUnion, ChangeTxt);
+        Events.OnAdmitted(UIFormId.UnionInfoShowForm);
+        Events.On<BackIntValue>(EventId_JoinUnion, LeaveOutdatedList);
     }
 
-    static void ChangeTxt(BackIntValue reply)
+    static void LeaveOutdatedList(BackIntValue reply)
     {
-        JoinButton.Follow(reply, UIFormId.UnionInfoShowForm);
         if (reply.mValue != BackIntValue.Agreed) UiManager.Instance.CloseFormIfOpen(UIFormId.UnionForm);
     }
 }
