@@ -16,7 +16,7 @@ static class SkyTree
     [Command(Command_SkyTreeData, ReadOnly = true)]
     static SkyTreeData Record(Player player)
     {
-        var (tree, rates) = (Of(player), Rates(player));
+        var (tree, rates) = (Of(player), Rates(player, HighestStage(player)));
         var shown = Grown(player).Where(goods => goods.Value >= 1 || rates.Exists(rate => rate.mId == goods.Key)).ToList();
         return new()
         {
@@ -89,6 +89,13 @@ static class SkyTree
         if (Unlocks.IsOpen(player, EnumSystemId.SkyTree)) Tell(player);
     }
 
+    // The stones of a stage are paid from the moment at which it is reached, and the role's record has moved on already.
+    [On]
+    static void NoteGrowth(Player player, StagesCleared cleared)
+    {
+        if (StonesAt(player, cleared.FormerHighest) != StonesAt(player, HighestStage(player))) NoteGrowth(player, cleared.FormerHighest);
+    }
+
     static void Tell(Player player) => player.PushAfterReply(Command_SkyTreeData, Record(player));
 
     static bool IsRipe(Player player) => Grown(player).Values.Any(count => count >= 1);
@@ -103,19 +110,23 @@ static class SkyTree
         Rewards.Give(player, grown.Select(goods => new RewardData(0, goods.Key, (int)goods.Value * shares)));
     }
 
-    static void NoteGrowth(Player player)
+    static void NoteGrowth(Player player) => NoteGrowth(player, HighestStage(player));
+
+    static void NoteGrowth(Player player, int stage)
     {
-        Of(player).Noted = Grown(player);
+        Of(player).Noted = Grown(player, stage);
         Of(player).NotedAt = GatheredUntil(player);
     }
 
     /// <summary>All that hangs on the tree, by the id of the goods. In decimals, twenty hours at 0.05 make a whole piece.</summary>
-    static Dictionary<int, decimal> Grown(Player player)
+    static Dictionary<int, decimal> Grown(Player player) => Grown(player, HighestStage(player));
+
+    static Dictionary<int, decimal> Grown(Player player, int stage)
     {
         var tree = Of(player);
         var hours = (decimal)(GatheredUntil(player) - tree.NotedAt) / TimeSpan.MillisecondsPerHour;
         var grown = new Dictionary<int, decimal>(tree.Noted);
-        foreach (var rate in Rates(player)) grown.AddExt(rate.mId, (decimal)rate.mBasicIncome * hours);
+        foreach (var rate in Rates(player, stage)) grown.AddExt(rate.mId, (decimal)rate.mBasicIncome * hours);
         return grown;
     }
 
@@ -126,22 +137,22 @@ static class SkyTree
         return Math.Max(tree.NotedAt, Math.Min(player.Now, tree.HarvestedAt + minutes * TimeSpan.MillisecondsPerMinute));
     }
 
-    static List<SkyTreeProfitItemData> Rates(Player player) =>
+    static List<SkyTreeProfitItemData> Rates(Player player, int stage) =>
     [
         .. from node in player.Tables.All<GMSkyTreeInfo>()
            where Yields(player, node.Id)
            let level = LevelOf(player, node.Id, GradeOf(player, node.Id))!
            let goods = node.Random != 0 ? Of(player).Food : level.RewardGid
-           select new SkyTreeProfitItemData(goods, HourlyOf(player, level), (int)level.IncreaseRatio),
+           select new SkyTreeProfitItemData(goods, HourlyOf(player, level, stage), (int)level.IncreaseRatio),
     ];
 
-    static float HourlyOf(Player player, GMSkyTreeProfitInfo level)
-    {
-        if (level.RewardGid != (int)ArticleType.StrengthenStone) return level.BasicIncome;
+    static float HourlyOf(Player player, GMSkyTreeProfitInfo level, int stage) =>
+        level.RewardGid != (int)ArticleType.StrengthenStone ? level.BasicIncome
+        : (float)Math.Round(StonesAt(player, stage) * (1 + level.IncreaseRatio / AllPercent), RateDigits);
 
-        var stones = GetSkyTreeStrengthenStoneInfo(player.Tables, Battle.Record(player).mMaxMapLevel)?.BasicIncome ?? 0;
-        return (float)Math.Round(stones * (1 + level.IncreaseRatio / AllPercent), RateDigits);
-    }
+    static float StonesAt(Player player, int stage) => GetSkyTreeStrengthenStoneInfo(player.Tables, stage)?.BasicIncome ?? 0;
+
+    static int HighestStage(Player player) => Battle.Record(player).mMaxMapLevel;
 
     static SkyTreeItemData Entry(Player player, GMSkyTreeInfo node) => new()
     {
@@ -160,7 +171,7 @@ static class SkyTree
         if (grade >= node.MaxLevel || !Unlocks.IsOpen(player, EnumSystemId.SkyTree)) return null;
         if (related > 0 && GradeOf(player, related) <= grade) return null;
 
-        return LevelOf(player, node.Id, grade + 1) is { } next && Battle.Record(player).mMaxMapLevel >= next.UnLock ? next : null;
+        return LevelOf(player, node.Id, grade + 1) is { } next && HighestStage(player) >= next.UnLock ? next : null;
     }
 
     static bool Yields(Player player, int node) => GradeOf(player, node) > 0 && (!Branches.Contains(node) || Of(player).Branch == node);

@@ -37,13 +37,15 @@ public sealed class SkyTreeTests
         Step(game, Root);
         game.Device.Sleep(TimeSpan.FromHours(3));
         Step(game, Root);
+        game.Device.Sleep(TimeSpan.FromHours(4));
+        game.SaveLevel(750);
         game.Device.Sleep(TimeSpan.FromDays(2));
         game.Server.Restart();
         game.Reconnect();
 
         Assert.Equal(TimeSpan.FromHours(12).TotalMilliseconds, game.Ask(Command_SkyTreeData).Read<SkyTreeData>().mOfflineDuration);
         Assert.Equal((1, -1), (Claim(game), Claim(game)));
-        Assert.Equal(Math.Floor(3 * 13.5 + 9 * 13.5 * 1.2), Held(ArticleType.StrengthenStone));
+        Assert.Equal(Math.Floor(3 * 13.5 + 4 * 13.5 * 1.2 + 5 * 14.75 * 1.2), Held(ArticleType.StrengthenStone));
     }
 
     [Fact]
