@@ -84,19 +84,23 @@ public class ControlTests : EngineTest
     }
 
     [Fact]
-    public void A_strip_passes_a_drag_across_its_way_to_the_list_around_it()
+    public void A_strip_leaves_drags_across_its_way_and_if_all_fits_also_taps_to_what_is_around_it()
     {
         var outer = gallery.Find<ScrollView>("Rewards/Scroll View");
         var strip = Box("strip", 0, 0, 300, 130, outer.Content.Find("Second"));
         var viewport = Box("viewport", 0, 0, 300, 130, strip);
         viewport.Clips = true;
-        Box("content", 0, 0, 900, 130, viewport);
+        var content = Box("content", 0, 0, 900, 130, viewport);
         var inner = strip.Add(new ScrollView { Horizontal = true, Vertical = false });
 
         Device.Drag(strip.ScreenRect.Center, strip.ScreenRect.Center - new Vector2(160, 8));
         Assert.True(inner.Offset.X > 100 && outer.Offset.Y == 0);
         Device.Drag(strip.ScreenRect.Center, strip.ScreenRect.Center - new Vector2(8, 160));
         Assert.True(inner.Offset.X < 170 && outer.Offset.Y > 100);
+
+        Assert.Same(strip, Input.NodeAt(strip.ScreenRect.Center));
+        content.Width = 300;
+        Assert.NotSame(strip, Input.NodeAt(strip.ScreenRect.Center));
     }
 
     [Fact]

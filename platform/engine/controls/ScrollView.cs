@@ -3,8 +3,11 @@ namespace Tavoro.Engine;
 /// <summary>What a scroll view does at the ends of its content.</summary>
 public enum ScrollEnds { Elastic, Unrestricted }
 
-/// <summary>Moves the first child of its clipping child by drag and wheel. A drag across its way passes to a scroll view above.</summary>
-public sealed class ScrollView : Control
+/// <summary>
+/// Moves the first child of its clipping child by drag and wheel. A drag across its way passes to a scroll view above; a strip that
+/// has nothing to scroll leaves every tap beside its content to the row or card on which it lies.
+/// </summary>
+public sealed class ScrollView : Control, IPointerShape
 {
     /// <summary>
     /// The share of its speed that a fling keeps from step to step, and the share of the way back that an overshoot makes.
@@ -79,6 +82,8 @@ public sealed class ScrollView : Control
         SettleContent();
         Offset += (Limited(Vector2.ConditionalSelect(Vector2.IsNaN(offset), Range.Min, offset)) - Offset) * Ways;
     }
+
+    bool IPointerShape.TakesPointerAt(Vector2 canvasPoint) => Vertical || (Horizontal && Range.Size.X > 0);
 
     public void StopMoving() => (velocity, wheelLeft) = (Vector2.Zero, Vector2.Zero);
 

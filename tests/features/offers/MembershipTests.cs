@@ -90,7 +90,8 @@ public sealed class MembershipTests
         var form = game.Form(UIFormId.VIPForm);
         var (packs, diamonds) = (form["GiftNode/Content/Scroll View/Viewport/Content"], Diamonds);
 
-        packs.Tap("0/Image_Bg/Text_NewPrice");
+        // Between its two goods.
+        game.Device.Tap(packs["0/Image_Bg/ContentNode/Scroll View"].Node);
         game.ConfirmPack();
         game.DismissRewards();
         packs.Tap("2/Image_Bg/Text_NewPrice");
