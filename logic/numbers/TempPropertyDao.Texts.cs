@@ -2,7 +2,7 @@ namespace Tavoro.Hotfix;
 
 public sealed partial class TempPropertyDao
 {
-    const string TipColor = "cfc4f2";
+    const string TipColor = "484F5C";
 
     /// <summary>The sign before a value of a property with this <c>ProSymbol</c>.</summary>
     public string GetSymbol(int type) => type switch

@@ -4,7 +4,7 @@ namespace Tavoro.Hotfix;
 static class PetTexts
 {
     /// <summary>The colour of what a meal has changed, and of the wait for an egg.</summary>
-    public const string Highlight = "9df5a0";
+    public const string Highlight = "12810C";
 
     /// <summary>One line for each property.</summary>
     public static string Lines(IEnumerable<PropertyInfo> properties, bool isUp) =>

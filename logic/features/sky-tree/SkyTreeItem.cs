@@ -4,7 +4,7 @@ namespace Tavoro.Hotfix;
 sealed class SkyTreeItem(Node node) : ItemRender<SkyTreeNode?>(node)
 {
     const int GlowEffect = 253;
-    const string PlainColor = "FFFAFD", LockedColor = "7fd0ff";
+    const string PlainColor = "FFFAFD", LockedColor = "4F8FBD";
 
     FxItem? mEffectTip;
 

@@ -7,7 +7,7 @@ public enum SkyTreeNodeState { Locked = 1, Unlockable, Waiting, Upgradable, Fini
 public sealed record SkyTreeNode(SkyTreeItemData Record, GMSkyTreeInfo Row)
 {
     const int HighestLevel = 5;
-    const string MetColor = "9df5a0", UnmetColor = "ff9a80";
+    const string MetColor = "009400", UnmetColor = "D46141";
 
     /// <summary>Whether it has levels; any other is one of the branches.</summary>
     public bool IsLevelled => Row.Upgrade == 1;

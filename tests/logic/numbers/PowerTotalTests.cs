@@ -119,7 +119,7 @@ public sealed class PowerTotalTests : IDisposable
     [Fact]
     public void A_tip_colours_its_text_and_its_value()
     {
-        Assert.Equal("<color=#cfc4f2>花费<color=#0f0>-12.5%</color></color>", power.GetProTips(Discount, 12.5f, isUp: true));
+        Assert.Equal("<color=#484F5C>花费<color=#0f0>-12.5%</color></color>", power.GetProTips(Discount, 12.5f, isUp: true));
         Assert.Equal("<color=#111>攻击<color=#222>+20K</color></color>", power.GetProTips(KeyValuePair.Create(Flat, 2e4), "111", "222"));
         Assert.Equal("", power.GetProTips(9999, "1", isUp: false));
         Assert.Equal(["[Tavoro] TempPropertyDao.GetProTips.info is null, PropertyId:9999"], game.Logic.Log.Lines);

@@ -7,7 +7,7 @@ namespace Tavoro.Hotfix;
 /// <summary>Chooses the five mercenaries of a dig and perhaps a friend's helper, and starts it.</summary>
 public sealed class MiningSelectForm(Node root) : UIBaseForm
 {
-    const string GainColor = "9df5a0";
+    const string GainColor = "1d880f";
 
     readonly Node page = root.Find("Main/Mining");
     readonly ItemList<MercenaryItemData> mercenaries = new(root.Find("Main/Mining/MercenaryList"), cell => new MiningSelectItem(cell));

@@ -6,7 +6,7 @@ namespace Tavoro.Hotfix;
 public sealed class PetHatchForm(Node root) : UIBaseForm
 {
     const int DiscountProperty = 81;
-    const string PriceColor = "7fd0ff";
+    const string PriceColor = "464FB8";
 
     readonly Node cards = root.Find("ContentNode/BgImage/Bg2Image");
 

@@ -4,7 +4,7 @@ namespace Tavoro.Hotfix;
 sealed class PrivateChatItem : ItemRender<PrivateChatItemData>
 {
     const int NameSize = 30;
-    const string NameColor = "#cfc4f2";
+    const string NameColor = "#5E6669";
 
     readonly HeadInfo headInfo;
     readonly NameInfo nameInfo;
