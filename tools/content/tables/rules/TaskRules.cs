@@ -46,8 +46,8 @@ sealed class TaskRules : RuleSet
     {
         var tasks = Tables["BattleTaskInfo"].Where("TaskType", MainTask);
         tasks.Select(task => task["TaskSort"]).ExpectRising();
-        foreach (var same in tasks.GroupBy(task => task["EventId"].Int).Where(same => Totals.Contains(same.Key)))
-            same.Select(task => task["EventNum"]).ExpectRising();
+        var standing = tasks.Where(task => Totals.Contains(task["EventId"].Int) || task["SinceEver"].Int == 1);
+        foreach (var same in standing.GroupBy(task => task["EventId"].Int)) same.Select(task => task["EventNum"]).ExpectRising();
     }
 
     // A goal that nobody can reach blocks its list.
