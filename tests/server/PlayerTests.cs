@@ -164,6 +164,27 @@ public sealed class PlayerTests(ServerFixture fixture) : IClassFixture<ServerFix
     }
 
     [Fact]
+    public async Task Who_stays_away_is_seen_without_the_frame_once_its_days_are_over()
+    {
+        const int Lent = 7;
+        using var viewer = await Enter();
+        long absent;
+        using (var client = await Enter())
+        {
+            absent = client.RoleId;
+            server.For(absent, player => Avatars.GrantFrame(player, Lent));
+            await client.Ask(Command_ChangeAvatarFrameInfo, new mListAllId(mFrameId: Lent));
+        }
+
+        Assert.Equal(Lent, await FrameSeen());
+        fixture.Clock.Now += TimeSpan.FromDays(8);
+        Assert.Equal(0, await FrameSeen());
+
+        async Task<int> FrameSeen() =>
+            (await viewer.Ask(Command_PullPlayerInfo, new SocialRoleData(absent))).Read<RspHeroData>().HeroInfo!.mFrame;
+    }
+
+    [Fact]
     public async Task An_upload_replaces_the_statistics_that_it_names_unless_one_is_unsound()
     {
         using var client = await Enter();

@@ -74,6 +74,7 @@ public sealed class HomeForm : UIBaseForm
         Events.On(EventId_Home, LoginToHome, () => Timers.After(Scope, PopUpDelaySeconds, ShowLoginPopUps));
         KeepLinkAlive();
         SoundExtension.PlaySound(SceneMusic.Home);
+        UserDao.Instance.SendEnterHome();
         CrossServerLeagueDao.Instance.ReqInfo();
         GuideShowDao.Instance.ReqInfo();
         AdDao.Instance.ReqInfo();

@@ -30,6 +30,11 @@ static class Avatars
     [On]
     static void EndLoans(Player player, LoggingIn _) => DropExpired(player);
 
+    // Who stays away is still seen by others.
+    [On]
+    static void EndLoans(World world, AreaNewDay day) =>
+        world.Look(() => world.Persons(day.AreaId).Where(HasExpired).ToList()).ForEach(DropExpired);
+
     // The client shows a choice ahead of its answer, and either may have died with the link.
     [On]
     static void CatchUp(Player player, Reconnected _)
@@ -87,6 +92,12 @@ static class Avatars
         return player.State<Wardrobe>();
     }
 
+    static bool HasExpired(Player player)
+    {
+        var owned = player.State<Wardrobe>();
+        return owned.Badges.Items.Concat(owned.Frames.Items).Any(item => item.IsOver(player.Now));
+    }
+
     static void DropExpired(Player player)
     {
         var owned = player.State<Wardrobe>();
@@ -105,7 +116,10 @@ static class Avatars
         player.PushAfterReply(Command_UserData, record);
     }
 
-    sealed record Item(int Id, long GrantedAt, bool IsLoan);
+    sealed record Item(int Id, long GrantedAt, bool IsLoan)
+    {
+        public bool IsOver(long now) => IsLoan && now - GrantedAt >= LoanMilliseconds;
+    }
 
     [Saved("avatars")]
     sealed class Wardrobe
@@ -130,7 +144,7 @@ static class Avatars
 
         public void DropExpired(long now)
         {
-            Items.RemoveAll(item => item.IsLoan && now - item.GrantedAt >= LoanMilliseconds);
+            Items.RemoveAll(item => item.IsOver(now));
             if (!Has(Worn)) Worn = 0;
             if (!Has(Locked)) Locked = 0;
         }

@@ -70,8 +70,11 @@ static class Profiles
         return new() { mNewName = record.mRoleName, mNewIconId = record.mIconID };
     }
 
-    [Command(Command_EnterHome)]
-    static void EnterHome(Player player) => player.Raise(new HomeEntered());
+    // Nothing waits for it: all that the home screen shows, its client asks for.
+    [Command(Command_EnterHome, ReadOnly = true)]
+    static void EnterHome(Player _)
+    {
+    }
 
     [Command(Command_SettingFeedback)]
     static void KeepFeedback(Player player, NetStringValue text)
@@ -106,6 +109,3 @@ static class Profiles
         public List<string> Texts = [];
     }
 }
-
-/// <summary>Raised when a player's home screen has opened.</summary>
-sealed record HomeEntered;
