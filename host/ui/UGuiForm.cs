@@ -42,6 +42,9 @@ public abstract class UGuiForm : UIFormLogic
     /// <summary>Brings the form into sight, without holding up its taps or its logic.</summary>
     public void PlayOpenAnimation(FormEntrance entrance) => entrance.Play(Node);
 
+    /// <summary>Escape was pressed, and no form above wanted it. False leaves it to those below.</summary>
+    public virtual bool OnEscape() => false;
+
     /// <summary>Gives a label the text of the current language under the key "layout.node", filled with the arguments.</summary>
     public void UpdataText(Text text, params object?[] args) =>
         text.Value = GameEntryBase.Localization.GetString($"{Path.GetFileName(text.Node.LayoutRoot.Layout)}.{text.Node.Name}", args);

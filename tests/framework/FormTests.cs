@@ -148,6 +148,8 @@ public sealed class FormTests : IDisposable
 
     sealed class Recorder(string name, List<string> calls) : IHotfixForm
     {
+        public bool OnEscape() => false;
+
         public void OnInit(HotfixUGuiForm uiFormLogic, object? userData) =>
             Note(name == "broken" ? throw new InvalidOperationException("meant to fail") : "init");
 

@@ -17,10 +17,10 @@ static class NodeSearch
     public static Vector2 TapPoint(string path)
     {
         var shown = Shown(path);
-        var reachable = shown.Where(node => PointOn(node) != null).ToList();
+        var reachable = shown.Where(node => Input.PointOn(node) != null).ToList();
         if (reachable.Count > 1)
             throw new ScriptException($"'{path}' may mean {reachable.Count} nodes: {string.Join(", ", reachable.Take(MostNamed))}");
-        if (reachable is [var only]) return PointOn(only)!.Value;
+        if (reachable is [var only]) return Input.PointOn(only)!.Value;
 
         var middle = shown[0].ScreenRect.Center;
         throw new ScriptException(Input.NodeAt(middle) is { } cover
@@ -54,19 +54,5 @@ static class NodeSearch
             && node.Parent is { } parent
             && parent.TryFind(name) is null
             && parent.Children.Where(child => child.Active).ElementAtOrDefault(index) == node;
-    }
-
-    /// <summary>The middle, or else a point near a corner: a backdrop is covered in its middle, a row may be half scrolled away.</summary>
-    static Vector2? PointOn(Node node)
-    {
-        var box = node.ScreenRect.Intersect(Canvas.Screen);
-        var owner = node;
-        while (owner is { TakesPointer: false }) owner = owner.Parent;
-        foreach (var part in (Vector2[])[new(0.5f, 0.5f), new(0.1f, 0.9f), new(0.9f, 0.9f), new(0.1f, 0.1f), new(0.9f, 0.1f)])
-        {
-            var point = box.Min + box.Size * part;
-            if (Input.NodeAt(point) is { } hit && (hit == owner || hit.IsWithin(node)) && node.ScreenRect.Contains(point)) return point;
-        }
-        return null;
     }
 }

@@ -3,6 +3,8 @@ namespace Tavoro;
 /// <summary>The one host form behind all forms of the game logic: it hands every call on to an object of the module.</summary>
 public sealed class HotfixUGuiForm(IHotfixForm hotfixForm) : UGuiForm
 {
+    public override bool OnEscape() => hotfixForm.OnEscape();
+
     protected override void OnInit(object? userData)
     {
         base.OnInit(userData);

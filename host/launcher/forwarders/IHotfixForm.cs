@@ -23,4 +23,7 @@ public interface IHotfixForm
     void OnUpdate(float elapseSeconds, float realElapseSeconds);
 
     void OnDepthChanged(int uiGroupDepth, int depthInUIGroup);
+
+    /// <summary>The player has pressed Escape, and no form above wanted it. False leaves it to those below.</summary>
+    bool OnEscape();
 }

@@ -42,6 +42,7 @@ public sealed class HomeForm : UIBaseForm
             new HomeFormButtonController(node),
             new HomeFormNav(node.Find("BottomNode/BottomNodes")),
         ];
+        AddExit(node.Find<Button>("BottomNode/ChatNode/ChatBigNode/ScaleButton"));
     }
 
     /// <summary>Whether the panels behind the tabs are drawn up to their full height; they share this and set it themselves.</summary>

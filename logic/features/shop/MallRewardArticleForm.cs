@@ -22,7 +22,7 @@ public sealed class MallRewardArticleForm(Node node) : UIBaseForm
     public override void OnInit(Tavoro.HotfixUGuiForm uiFormLogic, object? userData)
     {
         base.OnInit(uiFormLogic, userData);
-        Node.OnClick("BgImage", OnCloseForm);
+        AddExit(Node.OnClick("BgImage", OnCloseForm));
         Node.OnClick("BgImage/GuideButton", OnCloseForm);
     }
 

@@ -46,6 +46,14 @@ public sealed class TipsForm(Node root) : UIBaseForm
 
     public override void OnDepthChanged(int uiGroupDepth, int depthInUIGroup) => Node.SortingOrder = Layers.Question;
 
+    // Without a way back a question must be answered. What is only told goes with the button that does nothing else.
+    protected override Button? FindExit()
+    {
+        if (customRow.Node.Active) return customBtns.Items.FirstOrDefault(button => button.Data.action is null)?.Node.Get<Button>();
+        if (param.isShowCancel) return goCancel.Find<Button>("");
+        return param.enter is null ? btnEnter : null;
+    }
+
     static string Or(string? text, string usual) => string.IsNullOrEmpty(text) ? usual : text;
 
     void ShowCustomButtons(CustomBtnData[] buttons)

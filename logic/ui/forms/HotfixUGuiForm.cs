@@ -25,4 +25,6 @@ public abstract class HotfixUGuiForm : IHotfixForm
     public virtual void OnUpdate(float elapseSeconds, float realElapseSeconds) { }
 
     public virtual void OnDepthChanged(int uiGroupDepth, int depthInUIGroup) { }
+
+    public virtual bool OnEscape() => false;
 }

@@ -23,6 +23,14 @@ public abstract class UIBaseForm : HotfixUGuiForm
     /// <summary>Whether a round or a fight is running in it, to which every tap belongs.</summary>
     public virtual bool IsRoundRunning => UIForm.PauseCoveredUIForm;
 
+    /// <summary>Whether Escape ends here even if the form can't be left. The ground isn't one, nor is what lets every tap through.</summary>
+    protected virtual bool IsWindow =>
+        UIForm.UIGroup.Name != Constant.UIGroupName.Default
+        && Node.SelfAndDescendants().Any(node => node is { TakesPointer: true, ActiveInTree: true });
+
+    /// <summary>The buttons that leave the form though they are called neither Close nor Exit.</summary>
+    readonly List<Button> exits = [];
+
     /// <summary>Subscriptions that end when the form closes.</summary>
     protected Subscriptions Events { get; } = new();
 
@@ -58,6 +66,14 @@ public abstract class UIBaseForm : HotfixUGuiForm
         GMNotification.FireNow(this, UIEventArgs.Create(UIEventType.CloseFormSuccess, UIForm.SerialId));
     }
 
+    // A fight and a guide are left in their own ways, and a running draw covers or hides its button.
+    public override bool OnEscape()
+    {
+        var exit = IsRoundRunning || GuideHooks.Instance.Guiding ? null : FindExit();
+        exit?.Click();
+        return exit != null || IsWindow;
+    }
+
     /// <summary>Closes the form as the player does: with its sound, and back to the form that it was reached from.</summary>
     public void Close()
     {
@@ -75,5 +91,17 @@ public abstract class UIBaseForm : HotfixUGuiForm
     protected void CloseQuietly() => UiManager.Instance.CloseFormBySerialId(UIForm.SerialId);
 
     /// <summary>Lets the button at a path close the form.</summary>
-    protected void CloseOnClick(string path) => Node.Find<Button>(path).Clicked += Close;
+    protected void CloseOnClick(string path)
+    {
+        var button = Node.Find<Button>(path);
+        button.Clicked += Close;
+        exits.Add(button);
+    }
+
+    /// <summary>Lets Escape press a button that leaves the form.</summary>
+    protected void AddExit(Button button) => exits.Add(button);
+
+    /// <summary>The button that Escape presses: the topmost that leaves the form and can be tapped now.</summary>
+    protected virtual Button? FindExit() => Node.GetAllInChildren<Button>().LastOrDefault(button =>
+        (exits.Contains(button) || button.Node.Name.Contains("Close") || button.Node.Name.Contains("Exit")) && button.IsLive && Input.PointOn(button.Node) != null);
 }

@@ -37,6 +37,23 @@ public static class Input
     /// <summary>The node that a tap at a screen point would reach.</summary>
     public static Node? NodeAt(Vector2 screenPoint) => pointer.NodeAt(screenPoint);
 
+    /// <summary>
+    /// A screen point at which a tap reaches a node: its middle, or one near a corner, as a backdrop is covered in its middle and a row
+    /// may be half scrolled away.
+    /// </summary>
+    public static Vector2? PointOn(Node node)
+    {
+        var box = node.ScreenRect.Intersect(Canvas.Screen);
+        var owner = node;
+        while (owner is { TakesPointer: false }) owner = owner.Parent;
+        foreach (var part in (ReadOnlySpan<Vector2>)[new(0.5f, 0.5f), new(0.1f, 0.9f), new(0.9f, 0.9f), new(0.1f, 0.1f), new(0.9f, 0.1f)])
+        {
+            var point = box.Min + box.Size * part;
+            if (NodeAt(point) is { } hit && (hit == owner || hit.IsWithin(node)) && node.ScreenRect.Contains(point)) return point;
+        }
+        return null;
+    }
+
     /// <summary>Whether a tap at a screen point would be swallowed, because what lies there has only just appeared.</summary>
     public static bool SwallowsTapAt(Vector2 screenPoint) => NodeAt(screenPoint)?.HearsTapOf(Time.Frame + 1) == false;
 

@@ -158,12 +158,12 @@ sealed class RestlessPlayer(Game game, int seed)
 
     void Idle() => game.Wait(whim.Next(1, 6));
 
-    // The first asks whether to quit, and the second withdraws the question.
+    // Over the bare battle it asks whether to quit, and then withdraws the question.
     void Escape()
     {
         Input.Focus = null;
         game.Device.Press(Key.Escape);
-        game.Device.Press(Key.Escape);
+        if (Stage.Root.GetInChildren<ConfirmForm>() != null) game.Device.Press(Key.Escape);
     }
 
     // The clock stands still for a request, and so the break is noticed in the same step every time.

@@ -9,6 +9,16 @@ public sealed class AllFormsTests
 {
     const BindingFlags Declared = BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly;
 
+    /// <summary>Fights and games; what must be answered or taken; and what shows something and then goes.</summary>
+    static readonly UIFormId[] LeftInTheirOwnWays =
+    [
+        UIFormId.DragonTowerBattle, UIFormId.FieldBossBattleForm, UIFormId.UnionBossForm, UIFormId.WorldBossSmall, UIFormId.WorldBossBig,
+        UIFormId.PullStickForm, UIFormId.BattleCriticalform,
+        UIFormId.CreateHeroForm, UIFormId.ForceUpdateForm, UIFormId.MiniGameResultForm,
+        UIFormId.GuideShowForm, UIFormId.ReconnectForm, UIFormId.ReliveBgForm, UIFormId.TransitionForm, UIFormId.UILoadingForm,
+        UIFormId.VipCardAniForm, UIFormId.XsdhForm,
+    ];
+
     [Theory]
     [InlineData(PreparedPlayer.New)]
     [InlineData(PreparedPlayer.Month)]
@@ -48,10 +58,10 @@ public sealed class AllFormsTests
 
     [Fact]
     [Trait("kind", "slow")]
-    public void A_question_can_be_answered_over_every_form_but_the_one_that_mends_the_link()
+    public void A_question_can_be_answered_over_every_form_and_Escape_leaves_all_that_a_player_may_leave()
     {
         using var game = Game.As(PreparedPlayer.Month);
-        List<UIFormId> covering = [];
+        List<UIFormId> covering = [], staying = [];
         foreach (var id in BuiltForms.All)
         {
             BuiltForms.Visit(game, () =>
@@ -63,9 +73,15 @@ public sealed class AllFormsTests
                 var answer = UiManager.Instance.GetForm(UIFormId.TipsForm)!.Node.Find("Main/DefaultButton/Enter");
                 if (Input.NodeAt(answer.ScreenRect.Center) != answer) covering.Add(id);
                 game.Close(UIFormId.TipsForm);
+
+                game.Device.Press(Key.Escape);
+                game.Settle();
+                if (Stage.Root.GetInChildren<ConfirmForm>() != null) game.Device.Press(Key.Escape);
+                else if (game.IsOpen(id)) staying.Add(id);
             });
         }
         Assert.Equal([UIFormId.ReconnectForm], covering);
+        Assert.Equal(LeftInTheirOwnWays.Order(), staying.Order());
     }
 
     [Fact]

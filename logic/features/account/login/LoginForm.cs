@@ -18,6 +18,8 @@ public sealed partial class LoginForm(Node node) : UIBaseForm
 
     protected override FormEntrance Entrance => FormEntrance.None;
 
+    protected override bool IsWindow => false;
+
     static LoginDao Login => LoginDao.Instance;
 
     public override void OnInit(Tavoro.HotfixUGuiForm uiFormLogic, object? userData)

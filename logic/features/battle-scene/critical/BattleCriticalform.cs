@@ -42,6 +42,8 @@ public sealed class BattleCriticalform : UIBaseForm
 
     public EnumBattleCriticalStatus currStatus { get; private set; }
 
+    protected override bool IsWindow => true;
+
     static BattleDao Battle => BattleDao.Instance;
 
     public override void OnOpen(object? userData)

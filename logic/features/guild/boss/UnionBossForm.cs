@@ -61,7 +61,7 @@ public sealed class UnionBossForm(Node root) : UIBaseForm
     {
         var seconds = BaseSeconds + (float)TempPropertyDao.Instance.GetTempPropertyValueByID(EnumPropertyType.UnionBossTime);
         ShowTime(0);
-        Timers.After(Scope, seconds, ReceiveBtn, onStep: ShowTime);
+        Timers.After(Scope, seconds, () => UiManager.Instance.ShowUnasked(ReceiveBtn), onStep: ShowTime);
 
         void ShowTime(float elapsed)
         {

@@ -88,6 +88,13 @@ public sealed class MainCityForm : UIBaseForm
         MiddleBg.AnchoredPosition = new(0, scrolled / MiddleSlowness);
     }
 
+    // It has no button of its own: its tab closes it.
+    public override bool OnEscape()
+    {
+        if (!GuideHooks.Instance.Guiding) GMNotification.Push(this, EventId_Home, HomeOpenForm, new Link(UIFormId.MainCityForm));
+        return true;
+    }
+
     public override void OnClose(bool isShutdown, object? userData)
     {
         base.OnClose(isShutdown, userData);

@@ -7,8 +7,13 @@ public sealed class FlySheepRewardForm : UIBaseForm
 
     public FlySheepRewardForm(Node node)
     {
-        node.Find<Button>("Main/Buttons/Cancel").Clicked += Close;
         node.OnClick("Main/Buttons/Get", () => AdDao.Instance.ShowAd(AdPlace, OnAdWatched));
+    }
+
+    public override void OnInit(Tavoro.HotfixUGuiForm uiFormLogic, object? userData)
+    {
+        base.OnInit(uiFormLogic, userData);
+        CloseOnClick("Main/Buttons/Cancel");
     }
 
     public override void OnOpen(object? userData)

@@ -42,7 +42,8 @@ public abstract class MiniGameMainForm : UIBaseForm
     /// <summary>Ends the level with its reward, or with the offer of another try.</summary>
     public virtual void GameOver(bool succeed)
     {
-        if (succeed) UiManager.Instance.ShowForm(UIFormId.MiniGameResultForm, levelId);
-        else UiManager.Instance.ShowForm(UIFormId.MiniGameReviveForm);
+        var ui = UiManager.Instance;
+        if (succeed) ui.ShowUnasked(() => ui.ShowForm(UIFormId.MiniGameResultForm, levelId));
+        else ui.ShowUnasked(() => ui.ShowForm(UIFormId.MiniGameReviveForm));
     }
 }

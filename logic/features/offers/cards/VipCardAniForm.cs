@@ -22,10 +22,12 @@ public sealed class VipCardAniForm(Node node) : UIBaseForm
 
     protected override FormEntrance Entrance => FormEntrance.None;
 
+    protected override bool IsWindow => true;
+
     public override void OnInit(Tavoro.HotfixUGuiForm uiFormLogic, object? userData)
     {
         base.OnInit(uiFormLogic, userData);
-        shade.OnClick("Skip", CloseQuietly);
+        AddExit(shade.OnClick("Skip", CloseQuietly));
     }
 
     public override void OnOpen(object? userData)
