@@ -22,6 +22,7 @@ public sealed class WelfareExchangeCodeForm(Node node) : ActivityBase(node)
     public override void OpenForm(object? userData)
     {
         base.OpenForm(userData);
+        Node.SetActive("Image", ChatNumber != 0);
         Node.SetText("Image/QQText", $"QQ号码：{ChatNumber}");
         submissions.Open();
     }

@@ -68,6 +68,18 @@ sealed class PromiseRules : RuleSet
         }
     }
 
+    // A word in capitals is a gift code.
+    [Rule]
+    void LettersAndSmallTalkNameRealGiftCodes()
+    {
+        var codes = Tables["ExchangeCodeInfo"].Where("Channels", 0).ConvertAll(code => code["Gift"].Text);
+        foreach (var text in Tables["LetterInfo"].Cells("Content").Concat(Tables["ChatInfo"].Cells("Desc")).Append(Param(2310)))
+        {
+            foreach (Match word in Regex.Matches(text.Text, "(?<![#0-9A-Z])[A-Z]{4,}(?![0-9A-Z])"))
+                text.Expect(codes.Contains(word.Value), $"a code of ExchangeCodeInfo for all channels, not {word}");
+        }
+    }
+
     [Rule]
     void ABetterPlaceNeverPaysLess()
     {
