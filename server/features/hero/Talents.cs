@@ -84,6 +84,7 @@ static class Talents
     static IntKeyIntValue FreePoints(Player player)
     {
         Record(player).mTalentItems.Clear();
+        RedDots.Refresh(player);
         return new(Record(player).mResetCount, 0);
     }
 }

@@ -15,6 +15,7 @@ public sealed class SleepTests() : HeroTest(new() { PopUps = true })
     {
         Become(stage: 24, heroLevel: 100, AwayTests.RecoverWhileAway);
         User.CostMP(User.MP);
+        Game.Wait(1);
 
         Game.Device.Suspend(TimeSpan.FromSeconds(seconds));
 

@@ -49,17 +49,20 @@ public sealed class TalentTests : HeroTest
     [InlineData(false, 0, 50, 100)]
     [InlineData(false, 5, 300, 300)]
     [InlineData(true, 1, 0, 100)]
-    public void A_reset_frees_every_point_for_a_rising_price_or_for_an_advert(bool byAdvert, int resets, int paid, int nextPrice)
+    public void A_reset_frees_every_point_at_once_for_a_rising_price_or_for_an_advert(bool byAdvert, int resets, int paid, int nextPrice)
     {
-        var form = OpenWith(points: 3, new() { mResetCount = resets, mTalentItems = [new() { mID = 1001, mLevel = 2 }] });
+        var form = OpenWith(points: 2, new() { mResetCount = resets, mTalentItems = [new() { mID = 1001, mLevel = 2 }] });
         var diamonds = Held(ArticleType.Diamond);
+        Assert.Equal(0, Dot());
 
         form.Tap(byAdvert ? "ButtonRoot/AdReset" : "ButtonRoot/Reset");
         if (!byAdvert) Game.Agree();
         Game.Wait(1);
 
-        Assert.Equal(("3/3 可用天赋点", 1), (form.Text("InfoRoot/Tips"), Total(EnumPropertyType.ClickAttack)));
+        Assert.Equal(("2/2 可用天赋点", 1, 1), (form.Text("InfoRoot/Tips"), Total(EnumPropertyType.ClickAttack), Dot()));
         Assert.Equal((diamonds - paid, $"{nextPrice}"), (Held(ArticleType.Diamond), form.Text("ButtonRoot/Reset/Num")));
+
+        static int Dot() => RedDotDao.Instance.RedDotCount((int)EnumSystemId.Talent);
     }
 
     [Fact]
