@@ -47,6 +47,7 @@ public sealed partial class BattleDao : BaseDao<BattleDao>, IBattleProgress
         On<HeroRec>(Command_HeroSkillUpgrade, SkillUpgradeRec);
         On<HeroRec>(Command_HeroBuySSkill, BuySSkillRec);
         On<HeroUseSSkillRec>(Command_HeroUseSSkill, UseSSkillRec);
+        OnError(Command_HeroUseSSkill, startingSSkills.Clear);
         On<HeroReliveRec>(Command_HeroRecovery, HeroReliveRec);
         OnError(Command_HeroRecovery, CallOffRelive);
         On<NetStringValue>(Command_PullFlyEvent, HeroFlyEventRec);
@@ -79,6 +80,7 @@ public sealed partial class BattleDao : BaseDao<BattleDao>, IBattleProgress
         ForgetEnemies();
         overflow.Clear();
         gold.Forget();
+        startingSSkills.Clear();
         ChangeEnemyTime.Open();
         EnemyHp = BigNum.zero;
         BattleEnemyHp = BigNum.zero;

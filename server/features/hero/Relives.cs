@@ -27,6 +27,7 @@ static class Relives
 
         player.Raise(new Relived(fromLevel, request.mIsCrossServerLeague));
         TaskEvents.Report(player, TaskEvent.Relives);
+        RedDots.Refresh(player);
         return new()
         {
             mMercenaryData = Mercenaries.Section(player),

@@ -151,6 +151,24 @@ public sealed class SkillTests : HeroTest
     }
 
     [Fact]
+    public void Taps_on_a_potion_whose_answer_is_slow_use_one_and_a_later_tap_asks_first()
+    {
+        Become(more: player => Inventory.Give(player, 10011, 3));
+        var held = Held(ArticleType.SkillGoods4);
+        var row = OpenPanel()[$"{Rows}/HeroSSkillItem4/SSkillNode3"];
+
+        row["BtnUse"].Node.Get<Button>()!.Click();
+        row.Tap("BtnUse");
+        Assert.True(Dao.CheckSSkillWork(10011));
+        Assert.Equal(held - 1, Held(ArticleType.SkillGoods4));
+
+        row.Tap("BtnUse");
+        Game.Agree();
+        Game.Settle();
+        Assert.Equal(held - 2, Held(ArticleType.SkillGoods4));
+    }
+
+    [Fact]
     public void Three_adverts_a_day_pay_the_mountain_of_gold_and_that_of_ten_bosses()
     {
         UserSendData advert = new() { mId = 10009, mType = BattleDao.UseByAdvert };

@@ -11,6 +11,9 @@ public sealed partial class BattleDao
 
     const int WarGod = (int)ArticleType.SkillGoods1, Meteors = (int)ArticleType.SkillGoods3, Spring = (int)ArticleType.SkillGoods4;
 
+    /// <summary>The super skills of which a use, paid with an article, has yet to be answered.</summary>
+    readonly HashSet<int> startingSSkills = [];
+
     /// <summary>The real time up to which the durations have been counted down.</summary>
     double cacheRealTime;
 
@@ -23,6 +26,9 @@ public sealed partial class BattleDao
     /// <summary>Whether a super skill is running.</summary>
     public bool CheckSSkillWork(int id) => FindSSkill(id) is { mState: SSkillItemData.Running };
 
+    /// <summary>Whether a use is under way that takes an article: by a second one, the player would lose another.</summary>
+    public bool IsSSkillStarting(int id) => startingSSkills.Contains(id);
+
     /// <summary>Asks for one more of a super skill, if the diamonds reach.</summary>
     public void BuySSkill(int id)
     {
@@ -31,7 +37,11 @@ public sealed partial class BattleDao
     }
 
     /// <summary>Asks to start a super skill. The server takes its price, so the request outlives a dead link.</summary>
-    public void UseSSKill(int id, int type) => Send(Command_HeroUseSSkill, new UserSendData { mId = id, mType = type }, againSend: true);
+    public void UseSSKill(int id, int type)
+    {
+        if (type == UseOwned) startingSSkills.Add(id);
+        Send(Command_HeroUseSSkill, new UserSendData { mId = id, mType = type }, againSend: true);
+    }
 
     /// <summary>Asks for the use that a watched advert has earned.</summary>
     public void AdRewardSSkill(int id) => UseSSKill(id, UseByAdvert);
@@ -94,6 +104,7 @@ public sealed partial class BattleDao
 
     void UseSSkillRec(HeroUseSSkillRec reply)
     {
+        startingSSkills.Remove(reply.mId);
         if (reply.mValue == HeroRec.Refused) UiManager.Instance.ShowTips("特技使用失败");
         else if (FindSSkill(reply.mId) is { } skill) UseSSKillSuc(skill, reply.mValue);
     }

@@ -82,7 +82,10 @@ public sealed class HeroSSkillItem : ItemRender
         else Use();
     }
 
-    void Use() => Battle.UseSSKill(data.mID, BattleDao.UseOwned);
+    void Use()
+    {
+        if (!Battle.IsSSkillStarting(data.mID)) Battle.UseSSKill(data.mID, BattleDao.UseOwned);
+    }
 
     void AskToUseAgain() =>
         UiManager.Instance.ShowTipsForm("", "是否继续使用回蓝药水？\n使用后立即回蓝至满值，回蓝速度加成状态将重置为2小时", Use);
