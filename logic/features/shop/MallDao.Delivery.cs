@@ -63,6 +63,7 @@ public sealed partial class MallDao
         {
             mCurOrderTime = 0;
             paid.ForEach(ChargeRewardSuccess);
+            if (delivery.Items.Count == 0) UiManager.Instance.ShowTips("已到账，没有扣真钱");
         }
 
         KeepReceipt(delivery.mReceipt);

@@ -43,6 +43,7 @@ public sealed class MallRewardArticleForm(Node node) : UIBaseForm
     {
         var type = (RewardShow)goods.mType;
         root.Active = true;
+        Node.SetActive("Root/NoMoney", goods is MallRspOrderData { mOrderList.Count: > 0 });
         items.Show(UiManager.Instance.SortReward(goods, isNormal: false).Items);
         FitView(showsAll: type == RewardShow.TenDraw);
         CentreLastRow();
