@@ -2,7 +2,7 @@ using System.IO.Compression;
 
 namespace Tavoro.Engine;
 
-/// <summary>One texture on disk: premultiplied RGBA rows from the top, compressed with Brotli. It is read when first drawn.</summary>
+/// <summary>One texture on disk: premultiplied RGBA rows from the top, as <see cref="PagePixels"/> and Brotli pack them. It is read when first drawn.</summary>
 public class TexturePage(string file, int width, int height, bool mipmapped)
 {
     readonly Vector2 texel = new(1f / width, 1f / height);
@@ -28,6 +28,6 @@ public class TexturePage(string file, int width, int height, bool mipmapped)
     public virtual void Read(Span<byte> pixels)
     {
         using var stream = new BrotliStream(System.IO.File.OpenRead(source.PathOf(file)), CompressionMode.Decompress);
-        stream.ReadExactly(pixels[..ByteCount]);
+        PagePixels.Read(stream, pixels[..ByteCount], width);
     }
 }

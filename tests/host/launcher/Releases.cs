@@ -47,7 +47,7 @@ sealed class Releases : IDisposable
         var page = Sprites.Find(spriteName)!.Page;
         using var file = new MemoryStream();
         using (var packer = new BrotliStream(file, CompressionLevel.Fastest))
-            packer.Write([.. Enumerable.Range(0, page.ByteCount).Select(at => at % 2 == 1 ? byte.MaxValue : byte.MinValue)]);
+            PagePixels.Write(packer, [.. Enumerable.Range(0, page.ByteCount).Select(at => at % 2 == 1 ? byte.MaxValue : byte.MinValue)], page.Width);
         return Change(page.File, file.ToArray());
     }
 

@@ -14,7 +14,7 @@ public class BakedArtTests
     [InlineData("pieces", "Piece/{0}")]
     [InlineData("icons", "Icon/{0}")]
     [InlineData("figures", "Figure/{0} Head/{0}")]
-    [InlineData("places", "Place/{0} Place/{0}-tall")]
+    [InlineData("places", "Place/{0}-back Place/{0}-front")]
     [InlineData("effects", "Effect/{0}")]
     [InlineData("units", "Unit/{0} Unit/{0}-foe")]
     public void Every_row_has_its_sprites(string table, string names) =>
@@ -32,7 +32,7 @@ public class BakedArtTests
     [InlineData("Activity_PushGiftBag/ribbon_red", "Piece/ribbon_red")]
     [InlineData("Activity/PushGift/TSHD_Item_2", "Icon/chest-5")]
     [InlineData("Common_Other/Totem_2", "Icon/emblem-05")]
-    [InlineData("Map/ditu3", "Place/forest-watchtower")]
+    [InlineData("Map/ditu3", "Place/forest-watchtower-card")]
     public void A_pattern_leads_to_the_right_picture(string alias, string art) =>
         Assert.Equal((Sprites.Find(art)!.Page, Sprites.Find(art)!.Source), (Sprites.Find(alias)!.Page, Sprites.Find(alias)!.Source));
 

@@ -4,13 +4,11 @@ using Tavoro.Engine;
 namespace Tavoro.Content;
 
 /// <summary>
-/// The landscapes of <c>places.tsv</c>. Beside "Place/NAME" and "Place/NAME-tall" each has the layers of its battle, "-back" and "-front",
-/// and three views of them: "-card" announces it, "-strip" is its row in the world map, "-round" its stage in the strip of maps.
+/// The landscapes of <c>places.tsv</c>: the layers of a battle, "Place/NAME-back" and "-front", and three views of them.
+/// "-card" announces the place, "-strip" is its row in the world map, "-round" its stage in the strip of maps.
 /// </summary>
 sealed class PlaceBaker(ContentBuild build, SourcePackages sources, SceneLibrary scenes)
 {
-    const string Crop = "crop_1080x1320", TallCrop = "crop_1080x1920", BattleCrop = "crop_1080x1340";
-
     // In canvas units.
     const int CanvasWidth = 1080, BackHeight = 1340, NearTop = 540;
     const int StripWidth = 1000, StripHeight = 256, RoundView = 560, RoundSide = 72;
@@ -53,11 +51,8 @@ sealed class PlaceBaker(ContentBuild build, SourcePackages sources, SceneLibrary
 
     void Bake(SheetWriter sheet, RecipeRow row)
     {
-        var (name, painting) = ($"Place/{row.Name}", Load(row));
-        Add(name, Paint(row, painting, Crop));
-        Add($"{name}-tall", Paint(row, painting, TallCrop));
-
-        var back = PaintBack(row, painting);
+        var name = $"Place/{row.Name}";
+        var back = PaintBack(row, Load(row));
         var layer = Add($"{name}-back", back, 1 / BackZoom);
         sheet.Catalog.Add(layer with { Name = $"{name}-card", Source = new(layer.Source.Min + CardCorner * BackZoom, CardSize * BackZoom) });
         Add($"{name}-strip", AroundHorizon(row, back, StripWidth, StripHeight), 1 / BackZoom);
@@ -76,16 +71,18 @@ sealed class PlaceBaker(ContentBuild build, SourcePackages sources, SceneLibrary
         foreach (var sprite in sheet.Pack(PageStyle.Exact, SheetWriter.PaintAll(rows, "Place/{0}-round", Round))) sheet.Catalog.Add(sprite);
     }
 
-    /// <summary>What lies behind the enemy, with what stands beside him.</summary>
+    /// <summary>The whole place. In a battle the front layer covers its ground once more, before the enemy.</summary>
     Raster PaintBack(RecipeRow row, Raster painting)
     {
-        var view = Continue(painting, row.Box(BattleCrop));
+        var view = Continue(painting, row.Box("crop"));
         var back = view.Resize(Curve.Round(CanvasWidth * BackZoom), Curve.Round(BackHeight * BackZoom));
         if (back.Width > view.Width) back.Sharpen(2f * back.Width / view.Width, .5f);
         back.Sharpen(DepthReach, DepthPower);
         Grade(back, row);
         back = new PlaceLight(LightOf(row)).On(back);
         back.Lay(PaintGround(row, Near(row), BackZoom), top: (int)(NearTop * BackZoom));
+        var ground = PaintGround(row, Floor(row), BackZoom);
+        back.Lay(ground, top: back.Height - ground.Height);
         return back;
     }
 
@@ -127,17 +124,6 @@ sealed class PlaceBaker(ContentBuild build, SourcePackages sources, SceneLibrary
     {
         var (columns, lines) = ((int)(width * BackZoom), (int)(height * BackZoom));
         return back.Crop((back.Width - columns) / 2, (int)(row.Number("horizon_y") * BackZoom) - lines / 2, columns, lines);
-    }
-
-    static Raster Paint(RecipeRow row, Raster painting, string column)
-    {
-        var crop = row.Box(column);
-        // Never more pixels than the canvas has, and half as many where that takes little enlarging.
-        var factor = crop.Width > CanvasWidth ? (float)CanvasWidth / crop.Width : Math.Clamp(CanvasWidth / 2f / crop.Width, 1, 1.6f);
-        var picture = painting.Crop(crop).Resize(factor);
-        if (factor > 1.05f) picture.Sharpen(2, .5f);
-        Grade(picture, row);
-        return picture;
     }
 
     static void Grade(Raster picture, RecipeRow row)

@@ -72,6 +72,6 @@ sealed class SheetWriter(string name, string folder)
     void Save(Bitmap pixels, string file)
     {
         using var stream = new BrotliStream(File.Create(Path.Combine(folder, file)), Compression);
-        stream.Write(pixels.Bytes);
+        PagePixels.Write(stream, pixels.Bytes, pixels.Width);
     }
 }
