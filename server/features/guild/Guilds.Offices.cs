@@ -112,12 +112,12 @@ static partial class Guilds
         };
     }
 
-    /// <summary>A player's text as others may see it: on one line, without tags, and with blocked words masked.</summary>
+    /// <summary>A player's text as others may see it: on one line, without tags or letters that nobody could see, and with blocked words masked.</summary>
     static string Cleaned(Player player, string? text)
     {
         Refusal.Unless(text is not { Length: > LongestText }, ErrorCode.TextTooLong);
         var plain = string.Concat((text ?? "").Where(letter => letter is not ('<' or '>') && !char.IsControl(letter)));
-        new WordFilter(player.Tables).Filter(plain, out var masked, trim: true);
+        new WordFilter(player.Tables).Filter(Font.Legible(plain), out var masked, trim: true);
         return masked;
     }
 }

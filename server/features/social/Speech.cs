@@ -16,13 +16,13 @@ static class Speech
     /// <summary>By this much two lines that the client has kept apart may arrive closer together.</summary>
     const long JitterMilliseconds = 1000;
 
-    /// <summary>The text on one line and with blocked words masked; or it is refused.</summary>
+    /// <summary>The text on one line, without letters that nobody could see and with blocked words masked; or it is refused.</summary>
     public static string Allow(Player player, string? text, bool isToWorld = false)
     {
         Refusal.Unless(player.Now >= player.State<Pace>().MutedUntil, Muted);
         Refusal.Unless(text is not { Length: > ChatItemData.MaxLength }, ErrorCode.TextTooLong);
         var oneLine = string.Concat((text ?? "").Select(letter => char.IsControl(letter) ? ' ' : letter));
-        new WordFilter(player.Tables).Filter(oneLine, out var words, trim: true);
+        new WordFilter(player.Tables).Filter(Font.Legible(oneLine), out var words, trim: true);
         Refusal.Unless(words != "", ErrorCode.TextEmpty);
 
         KeepPace(player, isToWorld);

@@ -32,16 +32,16 @@ public sealed class ChatTests : SocialTest
     }
 
     [Fact]
-    public void The_server_refuses_what_the_panel_would_not_send_and_masks_blocked_words()
+    public void The_server_refuses_what_the_panel_would_not_send_masks_blocked_words_and_drops_what_the_font_lacks()
     {
         (ChatType Channel, string Text, int Error)[] cases =
         [
             (ChatType.System, "假公告", ErrorCode.BadArgument),
             (ChatType.Union, "没有公会", ErrorCode.NoRight),
             (ChatType.World, "<link=6>点我</link>", ErrorCode.TextBlocked),
-            (ChatType.World, " \n ", ErrorCode.TextEmpty),
+            (ChatType.World, " \n😀", ErrorCode.TextEmpty),
             (ChatType.World, new('长', 101), ErrorCode.TextTooLong),
-            (ChatType.World, $"{BlockedWord}\n好", 0),
+            (ChatType.World, $"{BlockedWord}\n한😀好𠮷", 0),
             (ChatType.World, "太快了", TooSoon),
         ];
 

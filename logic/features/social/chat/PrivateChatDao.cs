@@ -31,6 +31,7 @@ public sealed class PrivateChatDao : BaseDao<PrivateChatDao>
     /// <summary>Sends a friend a message, with blocked words masked, and shows it at once.</summary>
     public void ReqSendChat(long roleId, string content)
     {
+        content = Font.Legible(content);
         if (roleId <= 0 || content == "") return;
 
         WordFilter.Instance.Filter(content, out var words);
