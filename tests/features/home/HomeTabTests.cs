@@ -34,10 +34,15 @@ public sealed class HomeTabTests : HomeTest
         CityTab.Tap();
         Assert.Equal((false, "主城"), City);
 
-        CityTab.Tap();
-        UiManager.Instance.CloseAllFormOutsideDefaultGroup();
-        Game.Settle();
-        Assert.Equal((false, "主城"), City);
+        // As a fight for the guild does, and as the tutorial does.
+        foreach (Action close in (Action[])[() => UiManager.Instance.CloseForm(UIFormId.MainCityForm), () => UiManager.Instance.CloseAllFormOutsideDefaultGroup()])
+        {
+            CityTab.Tap();
+            close();
+            Game.Settle();
+            Assert.Equal((false, "主城"), City);
+        }
+
         Assert.True(BattleDao.isPlayBattleSound);
     }
 

@@ -31,7 +31,7 @@ sealed class HomeFormNav : HomeDisplay
 
     public override void OnOpen(Subscriptions events)
     {
-        events.On(EventId_Home, CloseHomeItemForm, BackToBattle);
+        events.On(EventId_Home, CloseHomeItemForm, () => Select(Middle));
         events.On<Link>(EventId_Home, HomeOpenForm, link => OnBottomButton(link.uiFormId, link.data));
         events.On<int>(EventId_System, SystemOpen, id => navs.GetValueOrDefault((UIFormId)id)?.UpdateSystemOpen());
         events.On(EventId_System, RefreshMainCityBtnStatus, navs[Middle].UpdateSystemOpen);
@@ -39,8 +39,13 @@ sealed class HomeFormNav : HomeDisplay
         events.On(EventId_Home, HomeFlyGodEnd, RefreshHeroGlow);
         events.On(EventId_User, HeroUpgrade, RefreshHeroGlow);
 
+        // Not only the tab closes the city: a fight does too.
+        events.On(UIEventType.ShowFormSuccess, ShowWay);
+        events.On(EventId_CloseForm, ShowWay);
+
         foreach (var tab in navs.Values) tab.UpdateSystemOpen();
-        BackToBattle();
+        Select(Middle);
+        ShowWay();
     }
 
     public override void OnUpdate(float elapseSeconds)
@@ -76,23 +81,17 @@ sealed class HomeFormNav : HomeDisplay
     {
         Forms.CloseFormIfOpen(currFormId);
         Select(page);
-        navs[Middle].ChangeBtnImg(selected: page != Middle);
         Forms.ShowForm(page, userData);
     }
 
     void ToggleCity(object? userData)
     {
-        var wasOpen = Forms.HasForm(Middle);
-        if (wasOpen) Forms.CloseForm(Middle);
+        if (Forms.HasForm(Middle)) Forms.CloseForm(Middle);
         else Forms.ShowForm(Middle, userData);
-        navs[Middle].ChangeBtnImg(selected: wasOpen);
     }
 
-    void BackToBattle()
-    {
-        Select(Middle);
-        navs[Middle].ChangeBtnImg(selected: !Forms.HasForm(Middle));
-    }
+    /// <summary>Lets the middle tab say where it leads: to the city, or from there back to the battle.</summary>
+    void ShowWay() => navs[Middle].ChangeBtnImg(selected: !Forms.HasForm(Middle));
 
     void Select(UIFormId page)
     {
