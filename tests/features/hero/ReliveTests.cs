@@ -86,7 +86,7 @@ public sealed class ReliveTests : HeroTest
     }
 
     [Fact]
-    public void In_the_middle_of_everything_it_leaves_nothing_of_the_old_run_but_the_super_skills()
+    public void In_the_middle_of_everything_it_leaves_nothing_of_the_old_run_but_the_super_skills_and_a_drop()
     {
         Become(stage: 100, heroLevel: 400, player =>
         {
@@ -95,6 +95,7 @@ public sealed class ReliveTests : HeroTest
             Heroes.SetGold(player, 1e30);
         });
         Dao.UseSSKill(10008, BattleDao.UseOwned);
+        while (Dao.hasDrop == 0) Game.Ask(Command_BattleKillEnemy, new NetIntValue((int)EnemyType.BoxEnemy));
         Scene.Kill();
         foreach (var number in new[] { 4, 6, 2 }) Home.Tap(SkillButton(number));
         Dao.PigFireFastAutoAttack();
@@ -111,6 +112,9 @@ public sealed class ReliveTests : HeroTest
         Assert.Equal(2, Total(EnumPropertyType.AllAttack));
         Assert.Equal([Game.Form(UIFormId.HomeForm).Node], GameEntry.UI.GetAllLoadedUIForms().Select(form => form.Logic.Node));
         BareBattle.Near(700_000 * Math.Pow(1.37, 20), User.Money);
+
+        Home.Tap("DropGoods");
+        Game.DismissRewards();
 
         // Neither pig nor shadow strikes on, and the timers of the session have survived.
         var (hp, reports) = (Scene.Toughen(), Game.CountSent(Command_SendTempProperty));

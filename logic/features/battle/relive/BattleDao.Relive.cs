@@ -92,7 +92,10 @@ public sealed partial class BattleDao
 
     void ReliveInitData(BattleData battleData)
     {
+        // What lies on the field belongs to no run: it waits there for the next one.
+        var drops = hasDrop;
         RstData();
+        hasDrop = drops;
         TakeRecord(battleData);
         ReliveLevel = Level;
         StartFighting();
