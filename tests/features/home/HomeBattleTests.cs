@@ -101,15 +101,24 @@ public sealed class HomeBattleTests : HomeTest
         Assert.Equal(("30", true, false), (Home.Text(Seconds), Battle.BossStage, Home.Shows($"{Countdown}/Alarm")));
     }
 
-    [Fact]
-    public void The_way_back_to_a_boss_that_was_left_does_not_outlast_the_session()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_way_back_to_a_boss_that_was_left_outlasts_neither_the_session_nor_the_level(bool isLevelPassed)
     {
         ReachBoss();
         Home.Tap($"{Countdown}/Button");
-        Assert.Equal((true, true), (Battle.FailMode, Home.Shows(BossButton)));
+        Assert.Equal((true, true), (Battle.FailMode, Home.Shows($"{BossButton}/Finger/eff_xinshou_shou")));
 
-        Game.Relogin();
-        Assert.False(Home.Shows(BossButton));
+        if (isLevelPassed)
+        {
+            Battle.mBattleData.mMaxMapLevel = 9;
+            Battle.SkipLevels(3);
+            Game.Settle();
+        }
+        else Game.Relogin();
+
+        Assert.Equal((false, false), (Battle.FailMode, Home.Shows(BossButton)));
     }
 
     [Fact]

@@ -168,6 +168,7 @@ public sealed partial class BattleDao
 
     void EnterLevel(bool mustSave)
     {
+        FailMode = false;
         CheckMaxSmallStage();
         MapDao.Instance.RefreshMap(isInit: false);
         CalEnemyHp();

@@ -63,8 +63,8 @@ sealed class HomeBossCountdown : HomeDisplay
         battleTime = maxTime = BaseSeconds + (isBoss ? (float)BattleTotals.Fresh(EnumPropertyType.BossTime) : 0);
         bar.Fill = 1;
         panel.Active = isBoss;
-        if (isBoss) BOSSButton.Active = false;
-        else bossGuiding = false;
+        BOSSButton.Active = BattleDao.Instance.FailMode;
+        if (!isBoss) bossGuiding = false;
         ShowSeconds();
     }
 

@@ -33,6 +33,7 @@ sealed class HomeGuideHooks : HomeDisplay
 
     public override void OnOpen(Subscriptions events)
     {
+        ShowFingers(!GuideDao.Instance.HaveFinger);
         events.On(GuideEventType.ClickEnemy, () => enemyTarget.TakesPointer = true);
         events.On(GuideEventType.DropEquip, () => ShowDrop(true));
         events.On<bool>(GuideEventType.GuideFinger, ShowFingers);
