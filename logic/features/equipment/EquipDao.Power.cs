@@ -42,6 +42,16 @@ public sealed partial class EquipDao
     public BigNum GetWornProValue(Piece piece) =>
         GetStrengthenProValue(GetPart(piece.Part).mStrengthen, piece.BasicsProValue) * (BigNum)GetMultiple(piece.Part);
 
+    /// <summary>
+    /// What putting a piece on would do to its base property: 1 raises it, -1 lowers it. 0 is neither, as for a piece that would take away
+    /// another property for its own.
+    /// </summary>
+    public int CompareWithWorn(Piece piece)
+    {
+        if (GetEquipByPart(piece.Part) is not { } worn) return 1;
+        return worn.BasicsProId == piece.BasicsProId ? piece.BasicsProValue.CompareTo(worn.BasicsProValue) : 0;
+    }
+
     /// <summary>Hands the power of all that is worn to the totals.</summary>
     public void UpdatePro()
     {

@@ -71,6 +71,22 @@ public sealed class GearStoreTests : IDisposable
         Assert.Equal(2 * 12.0481, Total(Warriors), 0.001);
     }
 
+    /// <summary>20154 and 20254 are worn on one part, but raise different properties.</summary>
+    [Theory]
+    [InlineData(20112, 1, 31, 20111, 1)]
+    [InlineData(20112, 1, 29, 20111, -1)]
+    [InlineData(20112, 1, 30, 20111, 0)]
+    [InlineData(20254, 5, 900, 20154, 0)]
+    [InlineData(20154, 1, 1, 0, 1)]
+    public void A_piece_gains_on_the_worn_one_by_its_base_property(int row, int quality, int level, int worn, int gain)
+    {
+        Piece other = new() { mSId = 2, mConfigId = row, mQuality = quality, mLevel = level };
+        Piece? own = worn == 0 ? null : new() { mSId = 1, mConfigId = worn, mQuality = 2 };
+        Gear.InitData(new() { mEquipData = own is null ? [other] : [own, other], mPosData = [new() { Part = other.Part, mSId = own?.mSId ?? 0 }] });
+
+        Assert.Equal(gain, Gear.CompareWithWorn(other));
+    }
+
     [Fact]
     public void Strengthening_reaches_the_power_when_its_page_closes_or_at_once_without_it()
     {

@@ -25,6 +25,8 @@ sealed class EquipItem : GearRow
     {
         base.Update();
         Node.Find("Gear/Tag").ShowTag(Data);
+        Node.SetActive("Pro/Gain", Gear.CompareWithWorn(Data) > 0);
+        Node.SetActive("Pro/Loss", Gear.CompareWithWorn(Data) < 0);
         Node.SetActive("New", Data.IsNew);
         Data.IsNew = false;
 
