@@ -1,12 +1,20 @@
 namespace Tavoro.Hotfix;
 
-/// <summary>How a quality shows on a form: as the frame round an icon, as the colour of a name, or as a lettered plate.</summary>
+/// <summary>How a quality shows on a form: as the frame of an icon, the ring of a portrait, the colour of a name, or a lettered plate.</summary>
 public static class QualityLook
 {
+    static readonly string[] Colours = ["grey", "green", "blue", "violet", "gold", "red"];
+
     extension(Node node)
     {
         /// <summary>Gives the image at a path the frame of a quality.</summary>
         public void SetQualityBorder(string path, int quality) => node.SetImage(path, RowOf(quality).Border);
+
+        /// <summary>Makes the image at a path the ring of a quality, for a portrait.</summary>
+        public void SetQualityRing(string path, int quality) => node.SetImage(path, $"Piece/portrait_{Colours[quality]}");
+
+        /// <summary>Makes the image at a path the ring of a mercenary that has reincarnated so many times.</summary>
+        public void SetTierRing(string path, int tier) => node.SetImage(path, $"Piece/portrait_{ColourOfTier(tier)}");
 
         /// <summary>Writes a name in the colour of its quality.</summary>
         public void SetQualityName(string path, string name, int quality)
@@ -23,6 +31,9 @@ public static class QualityLook
             node.Find(path).SetText("Text", RowOf(quality).Quality);
         }
     }
+
+    /// <summary>The colour in the names of sprites for a mercenary that has reincarnated so many times, from blue to red.</summary>
+    public static string ColourOfTier(int tier) => Colours[tier + 2];
 
     /// <summary>The frame of a goods cell; a quality beyond those that have one gets the nearest.</summary>
     public static string FrameOf(int quality) => Constant.ImgPath.GoodsFrame[Math.Clamp(quality, 0, Constant.ImgPath.GoodsFrame.Count - 1)];

@@ -41,6 +41,8 @@ sealed class MercenaryEquipIllustratedChildForm(Node node) : ChildForm(node, Enu
         {
             var mercenary = MercenaryDao.Instance.GetMercenary(Data.Id);
             Node.SetImage("Head", Data.Head);
+            Node.SetText("Name", Data.Name);
+            Node.SetTierRing("Ring", mercenary?.mReincarnation ?? 0);
             UIUtils.SetGray(Node, mercenary is not { mIsUnlock: true });
             Node.SetActive("RedDot", mercenary is { HasUnreadStory: true });
         }

@@ -17,6 +17,9 @@ sealed class MercenaryModel
     public void Show(GMMercenaryInfo mercenary)
     {
         shown = mercenary;
+        var colour = QualityLook.ColourOfTier(MercenaryDao.Instance.GetMercenary(mercenary.Id)?.mReincarnation ?? 0);
+        Node.SetImage("Ground", $"Piece/tall_ground_{colour}");
+        Node.SetImage("Frame", $"Piece/tall_frame_{colour}");
         organism.SetData(mercenary.AssetsId, isFront: true, Constant.OrganismAction.Wait1);
     }
 

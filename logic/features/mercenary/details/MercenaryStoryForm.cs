@@ -20,13 +20,14 @@ public sealed class MercenaryStoryForm : UIBaseForm
     public override void OnOpen(object? userData)
     {
         base.OnOpen(userData);
-        if (Store.Current is not { Info: var info })
+        if (Store.Current is not { Info: var info } mercenary)
         {
             CloseQuietly();
             return;
         }
         Node.SetText("Main/Story/Name", info.Parent.Name);
         Node.SetImage("Main/Story/Head", info.Parent.Head);
+        Node.SetTierRing("Main/Story/Ring", mercenary.mReincarnation);
         Node.SetText("Main/Story/Content", info.Parent.Story);
         goGetReward.SetText("Num", info.StoryReward.FirstOrDefault()?.GetStringNum() ?? "");
         Events.On(EventId_Mercenary, MercenaryStoryGetReward, UpdateButton);

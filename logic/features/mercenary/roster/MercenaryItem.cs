@@ -57,6 +57,7 @@ sealed class MercenaryItem : ItemRender<MercenaryItemData>
     public void RefreshData()
     {
         aura.Show(Data.mReincarnation);
+        Node.SetTierRing("Head/Ring", Data.mReincarnation);
         Node.SetActive("New", Data.mLevel == 0);
         Node.SetActive("RedDot", Data.HasUnreadStory);
         Node.SetText("Name", NameLine());

@@ -5,10 +5,11 @@ sealed class LentMercenaryCard(Node node, string tierPath) : ItemRender<Mercenar
 {
     public override void Update()
     {
-        foreach (var path in (string[])["Head/Head", "NameBg", "Level", tierPath]) Node.SetActive(path, Data != null);
+        foreach (var path in (string[])["Head/Head", "Head/Ring", "NameBg", "Level", tierPath]) Node.SetActive(path, Data != null);
         if (Data is not { } mercenary) return;
 
         Node.SetImage("Head/Head", mercenary.Info.Parent.Head);
+        Node.SetTierRing("Head/Ring", mercenary.mReincarnation);
         Node.SetText("NameBg/Name", mercenary.Info.Parent.Name);
         Node.SetText("Level", $"lv.{mercenary.mLevel}");
         Node.SetText(tierPath, $"转生次数：{mercenary.mReincarnation}");

@@ -45,6 +45,7 @@ public sealed class MiningBattleSelectForm(Node root) : UIBaseForm
         public override void Update()
         {
             Node.SetImage("Head", Data.Info.Parent.Head);
+            Node.SetTierRing("Ring", Data.mReincarnation);
             Node.Find<Button>("").SetDisable(!Data.mIsUnlock);
             Node.SetActive("Select", Data == Store.currBattleSelectItemData);
         }

@@ -138,6 +138,7 @@ sealed class MiningMineChildForm(Node node) : ChildForm(node, EnumSystemId.Merce
             if (digger is null) continue;
 
             slot.SetImage("Head", digger.Head);
+            slot.SetTierRing("Ring", MercenaryDao.Instance.GetMercenary(digger.Id)?.mReincarnation ?? 0);
             Bounce(slot, HopHeight, HopSeconds, delay: place * HopSeconds);
         }
     }

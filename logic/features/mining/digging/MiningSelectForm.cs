@@ -103,6 +103,7 @@ public sealed class MiningSelectForm(Node root) : UIBaseForm
         public override void Update()
         {
             Node.SetImage("Head/Head", Data.Info.Parent.Head);
+            Node.SetTierRing("Head/Ring", Data.mReincarnation);
             Node.SetActive("Mask", !Store.CanDig(Data.mConfigId));
             Node.SetActive("Select", Store.selects.Contains(Data.mConfigId));
         }
@@ -113,6 +114,7 @@ public sealed class MiningSelectForm(Node root) : UIBaseForm
         public override void Update()
         {
             Node.SetImage("Head/Head", Data.Info?.Head ?? "");
+            Node.SetTierRing("Head/Ring", Data.mReincarnation);
             Node.SetText("Reincarnation", $"转生{Data.mReincarnation}次");
             Node.SetActive("Select", Data == Store.currHelpData);
         }

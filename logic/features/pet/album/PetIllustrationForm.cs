@@ -35,6 +35,7 @@ sealed class PetIllustrationForm(Node node, PetForm hub) : PetPage(node, hub, En
         {
             var row = Store.GetGMPetInfoByRaceID(Data.Id)!;
             Node.SetQualityBorder("QualityBg", Data.Quality);
+            Node.SetQualityRing("Ring", Data.Quality);
             Node.SetImage("Icon", row.Icon);
             Node.Grey = Store.GetPetItemDataByID(Data.Id) is null;
             Node.SetText("TxtBg/Text", row.Name);

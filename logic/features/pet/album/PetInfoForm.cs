@@ -31,6 +31,7 @@ public sealed class PetInfoForm(Node root) : UIBaseForm
         top.SetActive("IconContent/BattleMark", Store.GetPetItemDataByID(race) != null);
         top.SetImage("IconContent/BattleMark", race == Store.Record.mBattlePetId ? "Pet/cw_tb_chuzhan" : "Pet/cw_tb_xiumian");
         top.SetQualityBorder("IconContent", row.Quality);
+        top.SetQualityRing("IconContent/Ring", row.Quality);
         top.SetImage("IconContent/IconImage", row.Icon);
         top.SetQualityPlate("QualityImg", row.Quality);
         top.SetQualityName("Name", row.Name, row.Quality);

@@ -23,6 +23,7 @@ sealed class PetItem : ItemRender<PetItemData>
         card.SetQualityName("NameText", row.Name, quality);
         card.SetQualityPlate("QualityImg", quality);
         card.SetQualityBorder("IconImageBg/IconFrame", quality);
+        card.SetQualityRing("IconImageBg/Ring", quality);
         card.SetImage("IconImageBg/Icon", row.Icon);
         card.SetText("IconImageBg/LevelText", $"lv.{Data.mLevel}");
         card.SetText("PropertyNode/Text", PetTexts.InBattle(row, Data.mLevel, isUp: false));
