@@ -45,6 +45,7 @@ sealed class FigurePainter(RecipeRow row, FileInfo painting)
     {
         var picture = Raster.Load(painting).Crop(area);
         if (row["mask"] != "") picture.Multiply(Polygon(area).Blur(4));
+        if (row["dye"].Split(' ') is [var old, var dye]) picture.Dye(Colour.Parse(old), Colour.Parse(dye));
         foreach (var (kind, amount) in row.Pairs("grade", ';')) picture.Recolour(Grade(kind, amount));
         picture.Multiply((x, y) => Presence(x + area.Left, y + area.Top, box.Left));
         return picture;

@@ -21,6 +21,21 @@ static class Retouching
         }
     }
 
+    /// <summary>Everything of the old colour's hue takes the dye.</summary>
+    public static void Dye(this Raster picture, Vector3 old, Vector3 dye)
+    {
+        var oldHue = Vector3.Normalize(Chroma(old));
+        picture.Recolour(colour =>
+        {
+            var richness = Chroma(colour).Length();
+            if (richness < .02f) return colour;
+            var likeness = Curve.Unit((Vector3.Dot(Chroma(colour), oldHue) / richness - .8f) / .12f) * Curve.Unit((richness - .04f) * 14);
+            var value = MathF.Pow(Math.Max(colour.X, Math.Max(colour.Y, colour.Z)), 1.7f) * 1.8f;
+            var highlight = new Vector3(.3f * Math.Max(0, colour.Lightness() - .6f));
+            return Vector3.Lerp(colour, dye * value + highlight, likeness);
+        });
+    }
+
     /// <summary>Thins the soft edges that enlarging leaves: each pixel takes its colour from farther off the nearest edge.</summary>
     public static Raster Crisp(this Raster source, float depth, float softness)
     {
@@ -106,4 +121,6 @@ static class Retouching
             Weight += weight;
         }
     }
+
+    static Vector3 Chroma(Vector3 colour) => colour - new Vector3(Vector3.Sum(colour) / 3);
 }
