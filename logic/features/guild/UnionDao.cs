@@ -116,7 +116,7 @@ public sealed partial class UnionDao : SectionDao<UnionDao, UnionData>
     /// <summary>Sets the join mode.</summary>
     public void ChangeUnionStatus(int unionStatusId) => Send(Command_ChangeUnionStatus, new BackIntValue(mStatus: unionStatusId));
 
-    public void SendChat(string chatContent) => Send(Command_UninoChat, new SendChat(chatContent));
+    public void SendChat(string chatContent) => Send(Command_UninoChat, new SendChat(chatContent), againSend: true);
 
     /// <summary>Asks for the recent chat.</summary>
     public void BackChatList() => Send(Command_UninoChatList);

@@ -187,6 +187,31 @@ public sealed class ChatTests : SocialTest
         Assert.False(form.Shows("Chat/Viewport/Content/0"));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_is_said_into_a_dead_link_is_heard_once(bool hasArrived)
+    {
+        Befriend();
+        OpenPanel();
+        Panel.Type("SendNode/InputField", "有人吗");
+        var world = Panel["SendNode/SendButton"].Node.Get<Button>()!;
+        var form = Game.Open(UIFormId.PrivateChat, Other.RoleId)["Main/Friend"].Type("InputField", "你好");
+        if (!hasArrived) Game.LoseLink();
+
+        world.Click();
+        form["InputField/Enter"].Node.Get<Button>()!.Click();
+        if (hasArrived) Game.LoseAnswers();
+        Game.Until(() => SocketManager.Instance is { IsOpen: true, AwaitsAnswers: false });
+        Game.Settle();
+
+        var talk = Assert.Single(OtherAsks(Command_PrivateChatInfo).Read<GMPrivateChatData>().mChatData);
+        Assert.Equal("你好", Assert.Single(talk.mChatItemDatas).mContent);
+        Assert.Equal((true, false), (form.Shows("Chat/Viewport/Content/0"), form.Shows("Chat/Viewport/Content/1")));
+        Game.Close(UIFormId.PrivateChat);
+        Assert.EndsWith("有人吗", Assert.Single(Lines(ChatType.World)));
+    }
+
     int Say(ChatType channel, string text) =>
         OtherAsks(Command_SendChatData, new ChatData { mChatItemDatas = [new() { mChatType = (int)channel, mContent = text }] }).Error;
 

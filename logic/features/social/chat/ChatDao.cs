@@ -29,7 +29,8 @@ public sealed class ChatDao : BaseDao<ChatDao>
     }
 
     /// <summary>Says something. It shows when the server pushes it back.</summary>
-    public void SendChatData(ChatItemData item) => Send(Command_SendChatData, new ChatData { mChatItemDatas = [item] });
+    public void SendChatData(ChatItemData item) =>
+        Send(Command_SendChatData, new ChatData { mChatItemDatas = [item] }, againSend: true);
 
     /// <summary>Calls the world for help against the player's field boss.</summary>
     public void AssistFieldBoss(int type) => Send(Command_AssistFieldBoss, new ChatSendData(0, type));

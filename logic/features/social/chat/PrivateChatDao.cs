@@ -8,6 +8,11 @@ public sealed class PrivateChatDao : BaseDao<PrivateChatDao>
 {
     readonly GMPrivateChatData mChatData = new();
 
+    /// <summary>The player's messages that the server has yet to answer.</summary>
+    int unanswered;
+
+    bool hasSkippedList;
+
     static int KeptMessages => ParamDao.Instance.PrivateChatMsgCount;
 
     public override void InitData()
@@ -18,12 +23,18 @@ public sealed class PrivateChatDao : BaseDao<PrivateChatDao>
         // The message was shown ahead of the answer: only what the server holds has been said.
         OnError(Command_PrivateChatSend, () =>
         {
-            RstData();
-            ReqChatInfo();
+            mChatData.mChatData.Clear();
+            hasSkippedList = true;
+            RecAnswer();
         });
     }
 
-    public override void RstData() => mChatData.mChatData.Clear();
+    public override void RstData()
+    {
+        mChatData.mChatData.Clear();
+        unanswered = 0;
+        hasSkippedList = false;
+    }
 
     /// <summary>Asks for all talks.</summary>
     public void ReqChatInfo() => Send(Command_PrivateChatInfo);
@@ -44,7 +55,8 @@ public sealed class PrivateChatDao : BaseDao<PrivateChatDao>
             mTimestamp = GMTimeUtils.CurrentTimeMillis(),
         };
         messages.Add(own);
-        Send(Command_PrivateChatSend, new PrivateChatItemData { mRoleId = roleId, mContent = words });
+        unanswered++;
+        Send(Command_PrivateChatSend, new PrivateChatItemData { mRoleId = roleId, mContent = words }, againSend: true);
         Push(EventId_PrivateChat, PrivateChatAdd, own);
     }
 
@@ -78,6 +90,10 @@ public sealed class PrivateChatDao : BaseDao<PrivateChatDao>
 
     void RecChatInfo(GMPrivateChatData talks)
     {
+        // It may lack what is still on its way, as after a reconnect.
+        hasSkippedList = unanswered > 0;
+        if (hasSkippedList) return;
+
         foreach (var talk in talks.mChatData)
         {
             var chat = GetChat(talk.mRoleId);
@@ -88,10 +104,20 @@ public sealed class PrivateChatDao : BaseDao<PrivateChatDao>
         Push(EventId_PrivateChat, PrivateChatInfo);
     }
 
-    // The answer to the player's own message names no sender.
+    void RecAnswer()
+    {
+        unanswered = Math.Max(unanswered - 1, 0);
+        if (unanswered == 0 && hasSkippedList) ReqChatInfo();
+    }
+
     void RecMessage(PrivateChatItemData message)
     {
-        if (message.mRoleId <= 0) return;
+        // The answer to the player's own message names no sender.
+        if (message.mRoleId <= 0)
+        {
+            RecAnswer();
+            return;
+        }
 
         var chat = GetChat(message.mRoleId);
         chat.mChatItemDatas.Add(message);
