@@ -127,6 +127,21 @@ public sealed class RankingTests : SocialTest
     }
 
     [Fact]
+    public void The_league_shows_its_prizes_by_the_leader_s_stage_to_a_player_who_has_yet_to_join()
+    {
+        Game.Server.For(Other.RoleId, player =>
+        {
+            Battle.Record(player).mMaxMapLevel = 501;
+            Server.League.Join(player);
+        });
+
+        Game.Open(UIFormId.CrossServerLeagueEnterForm).Tap("Main/CrossServerLeagueEnter/Content/Bg/Bg/Reward");
+
+        var prizes = Game.Form(UIFormId.CrossServerLeagueRewardForm)["Main/CrossServerLeagueReward/Rewards/Viewport/Content"];
+        Assert.Equal("85", prizes.Text("0/Reward"));
+    }
+
+    [Fact]
     public void The_gap_of_the_league_s_ranking_stands_behind_the_first_five_or_behind_a_shorter_list()
     {
         (int[] Sent, int Own, int?[] Shown)[] cases =

@@ -30,6 +30,8 @@ public sealed class CrossServerLeagueEnterForm(Node node) : UIBaseForm
             return;
         }
 
+        // The prizes go by the leader's stage.
+        League.ReqRank();
         var hasTimes = League is { ReadyTime: not "", StartTime: not "", EndTime: not "" };
         content.SetText("Titile/ReadyTime", hasTimes ? $"报名时间：{League.ReadyTime}——{League.StartTime}" : "");
         content.SetText("Titile/StartTime", hasTimes ? $"比赛时间：{League.StartTime}——{League.EndTime}" : "");

@@ -16,6 +16,9 @@ public sealed class CrossServerLeagueRewardForm(Node node) : UIBaseForm
     public override void OnOpen(object? userData)
     {
         base.OnOpen(userData);
-        rows.Show(CrossServerLeagueDao.Instance.GetBrackets(CrossServerLeagueDao.Instance.GetMaxLevel));
+        Events.On(Constant.Notification.EventId_CrossServerLeague, Constant.Notification.CrossServerLeagueRank, ShowBrackets);
+        ShowBrackets();
     }
+
+    void ShowBrackets() => rows.Show(CrossServerLeagueDao.Instance.GetBrackets(CrossServerLeagueDao.Instance.GetMaxLevel));
 }
