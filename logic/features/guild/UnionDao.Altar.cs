@@ -11,6 +11,7 @@ public sealed partial class UnionDao
     /// <summary>The altar strikes as this mercenary would.</summary>
     const int AltarMercenary = 20;
 
+    readonly RequestGate donations = new(LockSeconds);
     bool hasAltarUnit;
 
     /// <summary>The altar's attacks a second.</summary>
@@ -57,9 +58,11 @@ public sealed partial class UnionDao
         PushProperty(dicPro);
     }
 
-    /// <summary>Makes a donation, whose price the caller has checked.</summary>
+    /// <summary>Makes a donation, whose price the caller has checked. Only the answer brings the price of the next.</summary>
     public void UnionDonate(DonationKind kind)
     {
+        if (!donations.TryPass()) return;
+
         BigNum price = DonationCost(kind);
         if (kind != DonationKind.Gold) Send(Command_UnionDonate, new SendUnionAltar(kind));
         else UserDao.Instance.BuyWithGold(Command_UnionDonate, new SendUnionAltar(kind, price.Key, price.JingDu), price);
@@ -74,9 +77,11 @@ public sealed partial class UnionDao
     {
         On<BackIntValue>(Command_UnionDonate, reply =>
         {
+            donations.Open();
             UpdatePro();
             Push(EventId_UnionDonate, "", reply);
         });
+        OnError(Command_UnionDonate, donations.Open);
         Events.On(TempPropertyItemUpdate, $"{(int)EnumPropertyType.AltarAttackSpeed}", CalAltarAtkSpeed);
         Events.On<int>(EventId_GameData, GameDataUpdate, counter =>
         {

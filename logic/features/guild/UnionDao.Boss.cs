@@ -6,7 +6,7 @@ namespace Tavoro.Hotfix;
 // The fights against the guild's boss.
 public sealed partial class UnionDao
 {
-    readonly RequestGate challenges = new(ChallengeLockSeconds);
+    readonly RequestGate challenges = new(LockSeconds);
 
     /// <summary>What the player has dealt in the fight under way, of which the server knows nothing yet.</summary>
     public long FightDamage { get; set; }

@@ -6,7 +6,7 @@ namespace Tavoro.Hotfix;
 /// <summary>The player's guild. The store never changes the record: every command is followed by a new one from the server.</summary>
 public sealed partial class UnionDao : SectionDao<UnionDao, UnionData>
 {
-    const float ChallengeLockSeconds = 3;
+    const float LockSeconds = 3;
 
     /// <summary>A refusal of one of these means that the record is behind the times, or that a form has shown success early.</summary>
     static readonly string[] RefreshedOnRefusal =
@@ -62,6 +62,7 @@ public sealed partial class UnionDao : SectionDao<UnionDao, UnionData>
         ChangePos = false;
         isLeaving = false;
         challenges.Open();
+        donations.Open();
     }
 
     /// <summary>When the server's clock next begins an hour or a day, both in milliseconds.</summary>

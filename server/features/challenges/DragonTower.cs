@@ -72,6 +72,9 @@ static class DragonTower
     }
 
     [On]
+    static void Ration(Player player, ArticleAsked asked) => asked.IsRationed |= asked.Id == (int)ArticleType.DragonTowerPower;
+
+    [On]
     static void Refill(Player player, CountsRenewed _) => Refill(player, new DayPlayed());
 
     [On]

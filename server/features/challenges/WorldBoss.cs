@@ -60,6 +60,9 @@ static partial class WorldBoss
     }
 
     [On]
+    static void Ration(Player player, ArticleAsked asked) => asked.IsRationed |= asked.Id == (int)ArticleType.WorldBossPower;
+
+    [On]
     static void Refill(Player player, CountsRenewed _) => Refill(player, new DayPlayed());
 
     [On]

@@ -37,6 +37,10 @@ static class GameTickets
     static void GrowInPlay(Player player, Pulse _) => GrowAll(player);
 
     [On]
+    static void Ration(Player player, ArticleAsked asked) =>
+        asked.IsRationed |= CentreGame.All.Any(game => (int)game.Ticket == asked.Id);
+
+    [On]
     static void Restock(Player player, CountsRenewed _)
     {
         foreach (var stock in player.State<Stocks>().ByGame.Values) stock.Bought = 0;

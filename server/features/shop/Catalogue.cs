@@ -46,6 +46,9 @@ static class Catalogue
         Refusal.Unless(count >= 1, ErrorCode.BadCount);
         if (player.Tables.Find<GMArticleInfo>(id) is not { DiamondCost: > 0 } article) throw new Refusal(NotOnSale);
 
+        var asked = new ArticleAsked(id);
+        player.Raise(asked);
+        Refusal.Unless(!asked.IsRationed, NotOnSale);
         Inventory.Take(player, ArticleType.Diamond, (long)article.DiamondCost * count);
         Rewards.Give(player, [new(id, id, count)], RewardShow.None);
     }
@@ -65,6 +68,12 @@ sealed record GoodsAsked(int Id, int Source)
 {
     /// <summary>Their <c>mPrizes</c> are delivered; whatever else they grant is for their owner to do on <see cref="Sold"/>.</summary>
     public PrizesData? Goods { get; set; }
+}
+
+/// <summary>Raised when a role wants articles at their single price. A feature that sells one under a limit of its own says so.</summary>
+sealed record ArticleAsked(int Id)
+{
+    public bool IsRationed { get; set; }
 }
 
 /// <summary>Raised when goods of the catalogue have been delivered, at whatever price: the moment to lower their limit.</summary>

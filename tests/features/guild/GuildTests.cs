@@ -188,12 +188,14 @@ public sealed class GuildTests : IDisposable
     {
         Join();
         UserDao.Instance.SetMoney(new(5, 32));
-        var altar = game.Open(UIFormId.UnionAltarForm).Tap("AltarBg/BtnList/GoldDonate/DonateBtn");
+        var altar = game.Open(UIFormId.UnionAltarForm);
+        var button = altar["AltarBg/BtnList/GoldDonate/DonateBtn"];
+        for (var tap = 1; tap <= 2; tap++) button.Node.Get<Button>()!.Click();
         game.Settle();
         Assert.Equal(("5/600", new BigNum(4, 32)), (altar.Text("AltarBg/ExperienceBar/Text"), UserDao.Instance.Money));
 
         Server.Change(other, guild => guild.Today.Experience = 4000);
-        altar.Tap("AltarBg/BtnList/GoldDonate/DonateBtn");
+        button.Tap();
         game.Settle();
         Assert.Equal(["今日获得经验已达上限"], game.Tips);
         Assert.Equal((new BigNum(4, 32), new BigNum(4, 32)), (UserDao.Instance.SpareMoney, Server.For(game.Role, Heroes.Gold)));

@@ -33,6 +33,9 @@ public sealed class CatalogueTests : IDisposable
             (Command_BuyCharge, new MallSendData(ThriceFor90), 40202),
             (Command_MallBuyArticle, new IntKeyIntValue(Stone, -5), ErrorCode.BadCount),
             (Command_MallBuyArticle, new IntKeyIntValue(-1, 1), 40202),
+            (Command_MallBuyArticle, new IntKeyIntValue((int)ArticleType.DragonTowerPower, 1), 40202),
+            (Command_MallBuyArticle, new IntKeyIntValue((int)ArticleType.WorldBossPower, 1), 40202),
+            (Command_MallBuyArticle, new IntKeyIntValue((int)CentreGame.All[0].Ticket, 1), 40202),
         ];
 
         Assert.Equal(cases.Select(test => test.Error), cases.Select(test => game.Ask(test.Command, test.Wish).Error));

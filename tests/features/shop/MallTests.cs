@@ -10,6 +10,8 @@ public sealed class MallTests : IDisposable
     const string Boxes = "ContentNode/MidNode/Node3/Scroll View/Viewport/Content";
     const string Tabs = "ContentNode/ImgDown/BottomNav/Root/Viewport/Content";
 
+    const int ThriceADay = 40201053;
+
     readonly Game game = Game.LoggedIn();
 
     public void Dispose() => game.Dispose();
@@ -41,6 +43,23 @@ public sealed class MallTests : IDisposable
         mall.Tap($"{Tabs}/0");
 
         Assert.Equal(("限购2次", 2), (mall.Text($"{Packs}/2/Content/BtnBuy/DescText"), game.CountSent(Command_RequsetGiftPrizes)));
+    }
+
+    [Fact]
+    public void A_limit_falls_once_though_the_answer_to_the_purchase_was_lost()
+    {
+        game.GiveDiamonds(1000);
+        OpenMall(40201);
+        Assert.Equal(3, Left());
+
+        MallDao.Instance.BuyMallGoods(GoodsSource.GiftPage, ThriceADay, cost: 90, num: 1);
+        Game.LoseAnswers();
+        game.DismissRewards();
+        game.Wait(1);
+
+        Assert.Equal(2, Left());
+
+        static int Left() => MallDao.Instance.GetGiftPrizesDataByType(40201)!.mValue.Single(pack => pack.mId == ThriceADay).mLimit;
     }
 
     [Fact]

@@ -41,7 +41,7 @@ public sealed class MallForm(Node root) : UIBaseForm
         Mall.ClearGiftPrizesDatas(0);
         Events.On(EventId_GiftEvent, RequestGiftPrizes, ShowArrivedPage);
         Events.On(EventId_RefreshDiamond, ShowDiamonds);
-        Events.On(LoginEventType.Reconnected, () => Mall.RequestGiftPrizes(mCurType));
+        Events.On(LoginEventType.Reconnected, () => StartRoutine(FetchBehindAnswers()));
         ShowDiamonds();
 
         shownDay = GMTimeUtils.CurrentNetTime.Date;
@@ -86,6 +86,13 @@ public sealed class MallForm(Node root) : UIBaseForm
     {
         Mall.RequestGiftPrizes(mCurType);
         loadingMark = Timers.After(Scope, QuietSeconds, () => mLoadingNode.Active = true);
+    }
+
+    // A purchase whose answer was lost is answered again now, and that lowers the limit on the page.
+    IEnumerator<Wait> FetchBehindAnswers()
+    {
+        while (SocketManager.Instance.AwaitsAnswers) yield return Wait.NextFrame;
+        Mall.RequestGiftPrizes(mCurType);
     }
 
     void ShowArrivedPage()

@@ -14,6 +14,9 @@ sealed class ShopRules : RuleSet
     }
 
     [Rule]
+    void TheShelfOffersNothingTwice() => Tables["DiamondAllProps"].Cells("Reward").ExpectUnique();
+
+    [Rule]
     void TheAdvertThatCodeNamesPays()
     {
         var rewards = Tables["AdRewardInfo"];
