@@ -42,6 +42,14 @@ public class TextTests : EngineTest
         Assert.InRange(across.Max() - across.Min(), 190, 204);
     }
 
+    [Fact]
+    public void The_last_of_many_lines_stays_in_its_box_too()
+    {
+        var letter = new Text { Value = new('信', 200), FontSize = 36, SmallestSize = 24, Wraps = true, Alignment = Alignment.TopLeft };
+        Box("letter", 100, 100, 648, 530).Add(letter);
+        Assert.InRange(Draw().Vertices.ToArray().Max(vertex => vertex.Position.Y), 600, 630);
+    }
+
     [Theory]
     [InlineData("#ffffff", "#000000", "#acacac")]
     [InlineData("#ffffff", "#00ff00", "#78ff78")]

@@ -45,10 +45,7 @@ public sealed partial class InputField
     bool Fits(int first, int at, int end)
     {
         Label.Value = Stretch(first, at, end);
-        if (Node.Width <= 0) return true;
-
-        var needed = Label.MeasureSmallest(Label.Wraps ? Node.Width : float.NaN);
-        return Label.Wraps ? needed.Y <= Node.Height * Text.HeightLeeway : needed.X <= Node.Width;
+        return Node.Width <= 0 || Label.CanFit(Node.Size);
     }
 
     string Stretch(int first, int at, int end) => string.Concat(letters[first..at]) + composing + string.Concat(letters[at..end]);

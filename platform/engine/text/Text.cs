@@ -4,7 +4,7 @@ namespace Tavoro.Engine;
 public sealed partial class Text : Graphic, IMeasurable
 {
     /// <summary>Lines have air above and below their letters, so they may be a little higher than the box and still fit.</summary>
-    internal const float HeightLeeway = 1.1f;
+    const float HeightLeeway = 1.1f;
 
     TextBlock? block;
     bool parsed;
@@ -52,13 +52,22 @@ public sealed partial class Text : Graphic, IMeasurable
     /// <summary>The height at the node's present width.</summary>
     public float PreferredHeight => Measure(Node.Width).Y;
 
-    public Vector2 Measure(float width) => Measure(width, FontSize);
-
-    /// <summary>The same at the smallest size that it may shrink to.</summary>
-    internal Vector2 MeasureSmallest(float width) => Measure(width, Math.Min(SmallestSize ?? FontSize, FontSize));
+    public Vector2 Measure(float width)
+    {
+        var size = Broken(FontSize, width - Padding.Sum.X).Size;
+        return new Vector2(MathF.Ceiling(size.X), size.Y) + Padding.Sum;
+    }
 
     /// <summary>The id of the link under a canvas point, or null.</summary>
     public string? LinkAt(Vector2 canvasPoint) => LetterAt(canvasPoint) is (var index, true) ? block!.Letters[index].Style.Link : null;
+
+    /// <summary>Whether the text fits a box, shrunk as far as it may be. Unless it wraps, only its width counts.</summary>
+    internal bool CanFit(Vector2 box)
+    {
+        var room = box - Padding.Sum;
+        var text = Broken(Math.Min(SmallestSize ?? FontSize, FontSize), room.X);
+        return Wraps ? Fits(text, room) : text.Size.X <= room.X;
+    }
 
     /// <summary>The letter nearest to a canvas point (one past a line's last, beyond its end), and whether the point lies on it.</summary>
     internal (int Index, bool Hit) LetterAt(Vector2 canvasPoint)
@@ -122,12 +131,6 @@ public sealed partial class Text : Graphic, IMeasurable
         if (SetLaidOut(ref field, value)) (parsed, fitted) = (false, null);
     }
 
-    Vector2 Measure(float width, float fontSize)
-    {
-        var size = Broken(fontSize, width - Padding.Sum.X).Size;
-        return new Vector2(MathF.Ceiling(size.X), size.Y) + Padding.Sum;
-    }
-
     TextBlock Broken(float fontSize, float width)
     {
         block ??= new();
@@ -144,13 +147,18 @@ public sealed partial class Text : Graphic, IMeasurable
         if (fitted?.Room != room)
         {
             var size = FontSize;
-            while (size > Math.Max(1, SmallestSize ?? size) && !Fits(Broken(size, room.X).Size, room)) size--;
+            while (size > Math.Max(1, SmallestSize ?? size) && !Fits(Broken(size, room.X), room)) size--;
             fitted = (room, size);
         }
         return Broken(fitted.Value.Size, room.X);
     }
 
-    static bool Fits(Vector2 text, Vector2 room) => text.X <= room.X && text.Y <= room.Y * HeightLeeway;
+    // Each line has air above and below its letters, and only air may lie outside.
+    static bool Fits(TextBlock text, Vector2 room)
+    {
+        var airBelow = text.FontSize * (TextBlock.Pitch - 1) / 2;
+        return text.Size.X <= room.X && text.Size.Y <= Math.Min(room.Y * HeightLeeway, room.Y + airBelow);
+    }
 
     Rect BoxOf(in TextLine line, Vector2 size)
     {

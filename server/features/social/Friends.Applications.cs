@@ -56,7 +56,12 @@ static partial class Friends
     {
         Unlocks.Demand(player, EnumSystemId.Friend);
         var applicants = CircleOf(player).Applicants.Intersect(roleIds.Items).ToList().ConvertAll(player.World.Reach);
-        var accepted = ForAllThatMay(applicants, applicant => WhyNotFriends(player, applicant), applicant => Join(player, applicant));
+        var accepted = ForAllThatMay(applicants, applicant => WhyNotFriends(player, applicant), applicant =>
+        {
+            // Ahead of the rest: the page of the player who accepts goes on showing it, with its answer.
+            CircleOf(player).Applicants.Remove(applicant.RoleId);
+            Join(player, applicant);
+        });
         if (accepted.Count < roleIds.Count) player.Push(Command_FriendApplyList, Applications(player));
         accepted.ForEach(Tell);
         Tell(player);

@@ -26,7 +26,7 @@ static partial class Friends
         {
             var circle = CircleOf(person);
             circle.Friends.Add(friend.RoleId);
-            circle.Applicants.Remove(friend.RoleId);
+            if (circle.Applicants.Remove(friend.RoleId)) person.Push(Command_FriendApplyList, Applications(person));
             circle.AskedResidents.Remove(friend.RoleId);
             if (friend.IsResident) circle.Gifts.Add(friend.RoleId);
             if (circle.Recommended.Remove(friend.RoleId)) person.Push(Command_FriendRecommendList, Recommendations(person));

@@ -53,6 +53,19 @@ public sealed class FriendTests : SocialTest
     }
 
     [Fact]
+    public void An_application_is_gone_once_its_sender_has_accepted_the_player_s_own()
+    {
+        OtherAsks(Command_FriendAddFriend, Ids(Game.Role));
+        Dao.ReqAddFriend(Other.RoleId);
+        Game.Settle();
+
+        OtherAsks(Command_FriendAgreeFriend, Ids(Game.Role));
+
+        Assert.NotNull(Dao.GetFriendByRoleId(Other.RoleId));
+        Assert.DoesNotContain(Dao.Record.mApplyDatas, apply => apply.mRoleId == Other.RoleId);
+    }
+
+    [Fact]
     public void Accepting_all_stops_at_the_last_free_place_and_a_full_list_accepts_nobody()
     {
         OtherAsks(Command_FriendAddFriend, Ids(Game.Role));
