@@ -31,6 +31,7 @@ public sealed class DragonTowerBuyForm(Node root) : UIBaseForm
         var adLeftCount = AdDao.Instance.GetLeftCount(DragonTowerDao.AdPlace);
         offer.Find<Button>("Ad").SetDisable(adLeftCount == 0);
         offer.SetText("Ad/Num", $"（剩余{adLeftCount}次）");
+        offer.SetText("Ad/Gain/Text", $"+{AdDao.Instance.GetAdReward(DragonTowerDao.AdPlace).Sum(reward => reward.nums)}");
         offer.Find("Buy").Grey = Tower.LeftBuyPowerCount < 1;
         offer.SetText("Buy/Num", $"{Tower.GetBuyPowerCost(showTips: false)}");
         offer.SetText("Tips", $"钻石购买剩余次数：{Tower.LeftBuyPowerCount}/{Tower.MaxBuyPowerCount}");
