@@ -108,6 +108,27 @@ public sealed class LoginTests
     }
 
     [Fact]
+    public void A_press_asks_again_whether_the_chosen_area_is_still_closed()
+    {
+        using var game = Game.Started();
+        game.Settle();
+        game.Server.Order("""{ "ClosedAreas": [3], "MaintenanceNotice": "正午开门" }""");
+        game.Form(UIFormId.LoginForm).Tap($"{Entry}/BtnArea");
+        game.Form(UIFormId.AreaForm).Tap($"{Rows}/2");
+        for (var press = 1; press <= 2; press++)
+        {
+            game.PressStart();
+            game.Until(() => game.Form(UIFormId.LoginForm).Shows(Entry));
+        }
+
+        game.Form(UIFormId.UpdateForm).Tap("Content/CommonBg1/Bg/Close");
+        game.Server.Order("{}");
+        game.LogIn();
+
+        Assert.Equal(3, game.Server.For(game.Role, player => player.Role.AreaId));
+    }
+
+    [Fact]
     public void A_ban_sends_the_player_out_takes_one_appeal_and_runs_out()
     {
         using var game = Game.LoggedIn();
@@ -130,8 +151,9 @@ public sealed class LoginTests
         game.PressStart();
         Assert.Equal("反馈已发送", game.Form(UIFormId.BanForm).Text("Content/InputField/Placeholder"));
 
+        game.Form(UIFormId.BanForm).Tap("CommonBg2/Bg/Close");
         game.Device.Sleep(TimeSpan.FromHours(1));
-        game.Relogin();
+        game.LogIn();
     }
 
     [Fact]

@@ -22,6 +22,9 @@ public sealed partial class LoginForm(Node node) : UIBaseForm
 
     static LoginDao Login => LoginDao.Instance;
 
+    /// <summary>Whether the last word was that the player may enter the chosen area.</summary>
+    static bool IsAdmitted => Login is { LoginData.mStatus: EnumRoleStatus.Normal, Area.IsOpen: true };
+
     public override void OnInit(Tavoro.HotfixUGuiForm uiFormLogic, object? userData)
     {
         base.OnInit(uiFormLogic, userData);
@@ -62,24 +65,18 @@ public sealed partial class LoginForm(Node node) : UIBaseForm
     void OnEntryGame()
     {
         if (!HasAgreed) UiManager.Instance.ShowTips("请先阅读并同意用户协议及隐私政策");
-        else if (isLogin) EnterArea(Login.LoginData!);
-        else SignIn();
+        else if (!isLogin) SignIn();
+        else if (IsAdmitted) SetOut();
+        else AskAgain(EnterArea);
     }
 
-    void EnterArea(LoginData account)
+    void EnterArea()
     {
-        switch (account.mStatus)
-        {
-            case EnumRoleStatus.Ban:
-                UiManager.Instance.ShowForm(UIFormId.BanForm);
-                break;
-            case EnumRoleStatus.Normal when Login.Area is { IsOpen: true }:
-                SetOut();
-                break;
-            case EnumRoleStatus.Normal when !account.mUpdateNotice.IsNullOrEmpty():
-                UiManager.Instance.ShowForm(UIFormId.UpdateForm, account.mUpdateNotice);
-                break;
-        }
+        var account = Login.LoginData!;
+        if (IsAdmitted) SetOut();
+        else if (account.mStatus == EnumRoleStatus.Ban) UiManager.Instance.ShowForm(UIFormId.BanForm);
+        else if (account.mStatus == EnumRoleStatus.Normal && !account.mUpdateNotice.IsNullOrEmpty())
+            UiManager.Instance.ShowForm(UIFormId.UpdateForm, account.mUpdateNotice);
     }
 
     /// <param name="goesOn">Whether the game is entered too, as by the start button.</param>
@@ -103,11 +100,23 @@ public sealed partial class LoginForm(Node node) : UIBaseForm
 
     void OnSdkAnswered(bool succeeded, bool goesOn)
     {
-        if (succeeded) LogAccountIn(goesOn && HasAgreed);
+        if (succeeded) LogAccountIn(goesOn && HasAgreed ? EnterArea : null);
         else ShowEntry();
     }
 
-    void LogAccountIn(bool goesOn = false)
+    /// <summary>Asks anew whether the player may enter: a ban or a closed area may have come or gone. The choice of the area stays.</summary>
+    void AskAgain(Action? onward = null)
+    {
+        var chosen = Login.Area?.Id ?? 0;
+        LogAccountIn(() =>
+        {
+            ChooseArea(chosen);
+            onward?.Invoke();
+        });
+    }
+
+    /// <param name="onward">What follows a success.</param>
+    void LogAccountIn(Action? onward = null)
     {
         isLogin = false;
         ShowConnecting();
@@ -116,7 +125,7 @@ public sealed partial class LoginForm(Node node) : UIBaseForm
             isLogin = succeeded;
             ShowEntry();
             (UiManager.Instance.GetUIFormById(UIFormId.AreaForm) as AreaForm)?.Refresh();
-            if (succeeded && goesOn) OnEntryGame();
+            if (succeeded) onward?.Invoke();
         }));
     }
 
