@@ -42,7 +42,7 @@ public sealed partial class BattleDao : BaseDao<BattleDao>, IBattleProgress
     {
         BattleProgress.Instance.Source = this;
         On<HeroRec>(Command_SaveMapLevel, SaveMapRec);
-        On<NetIntValue>(Command_BattleKillEnemy, RecKillBoxEnemy);
+        On(Command_BattleKillEnemy, RecKillBoxEnemy);
         On(Command_BattleGetDorpReward, RecGetDorpReward);
         On<HeroRec>(Command_HeroSkillUpgrade, SkillUpgradeRec);
         On<HeroRec>(Command_HeroBuySSkill, BuySSkillRec);
@@ -109,7 +109,7 @@ public sealed partial class BattleDao : BaseDao<BattleDao>, IBattleProgress
         DropRunningSSkills();
         mBattleData = battleData;
         HadBattleFail = false;
-        sentLevel = battleData.mMapLevel;
+        sentLevel = heldLevel = battleData.mMapLevel;
         hero.Reset();
         ForgetEnemies();
         ListenForPower();

@@ -24,9 +24,8 @@ public sealed partial class PetDao
         if (RaceToId(record.mBattlePetId) != fighter) OnChangePet();
         else RefreshPower();
         LoadPetCollectProperty();
-
-        // A pet may have come as a gift.
-        TellTasks();
+        PushTaskEvent(TaskEvent.PetLevels, TotalPetLevel());
+        PushTaskEvent(TaskEvent.PetsOwned, record.mPetItemDataList.Count);
         Push(EventId_Pet, PetRefresh);
     }
 
@@ -35,7 +34,6 @@ public sealed partial class PetDao
         foreach (var pet in hatched.mPetItemDataList) Take(pet);
         if (eggsHatching > 0) PushTaskEvent(TaskEvent.EggsHatched, eggsHatching);
         eggsHatching = 0;
-        TellTasks();
     }
 
     void RecAdvanced(IntKeyIntValue reply)
@@ -55,7 +53,6 @@ public sealed partial class PetDao
         if (Record.mBattlePetId == 0) SendChangePet(reply.Key, PetSendData.SendToBattle);
         else RefreshPower();
 
-        TellTasks();
         Push(EventId_Pet, PetUpgradeRefresh);
         ShowPet(reply.Key);
     }
@@ -79,11 +76,5 @@ public sealed partial class PetDao
 
         Record.mPetItemDataList.Add(pet);
         Record.mPetItemDataList.Sort(PetSort);
-    }
-
-    void TellTasks()
-    {
-        PushTaskEvent(TaskEvent.PetLevels, TotalPetLevel());
-        PushTaskEvent(TaskEvent.PetsOwned, Record.mPetItemDataList.Count);
     }
 }

@@ -63,7 +63,7 @@ public sealed partial class PetDao : SectionDao<PetDao, PetData>
     /// <summary>Asks for a hatch of <see cref="PetSendData"/>. The pet of an advert is claimed until the server answers.</summary>
     public void AddPet(int type)
     {
-        eggsHatching = PetRules.EggsOf(type, Record.mEggNum);
+        eggsHatching = PetRules.EggsOf(type, (long)ArticleDao.Instance.GetArticleCount(ArticleType.PegEgg));
         Send(Command_HatchPet, new PetSendData(0, type), againSend: type == PetSendData.ForAdvert);
     }
 

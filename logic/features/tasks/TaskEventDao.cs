@@ -17,6 +17,13 @@ public sealed class TaskEventDao : BaseDao<TaskEventDao>
     const float CatchUpDelay = 1;
 
     readonly List<TaskEventInfo> mTaskEventList = [];
+
+    /// <summary>The reports that are unanswered, by the index of their request.</summary>
+    readonly Dictionary<int, TaskEventInfo[]> reports = [];
+
+    /// <summary>What the unanswered claims are for, likewise.</summary>
+    readonly Dictionary<int, string> claims = [];
+
     Job? sending;
 
     /// <summary>The events that the client reports; the server counts all others by itself.</summary>
@@ -29,6 +36,11 @@ public sealed class TaskEventDao : BaseDao<TaskEventDao>
     {
         RstData();
         Events.OnTaskEvent(OnEventHandle);
+        Events.On<ServerReply>(ServerReply.EventId, reply =>
+        {
+            reports.Remove(reply.Index);
+            claims.Remove(reply.Index);
+        });
         sending = Timers.Every(Scope.Session, SendInterval, PushData);
     }
 
@@ -37,6 +49,8 @@ public sealed class TaskEventDao : BaseDao<TaskEventDao>
         Events.Clear();
         sending?.Cancel();
         mTaskEventList.Clear();
+        reports.Clear();
+        claims.Clear();
     }
 
     /// <summary>Sends what has come together, until it is answered. While the link is down it goes on growing.</summary>
@@ -45,8 +59,9 @@ public sealed class TaskEventDao : BaseDao<TaskEventDao>
         if (mTaskEventList.Count == 0 || SocketManager.Instance is not { IsOpen: true, IsReconnectShown: false }) return;
 
         GMDebug.Log($"任务系统----同步数据给服务器：{mTaskEventList.Count}");
-        Send(Command_SynchronizationTaskEventData, mTaskEventList.ToArray(), againSend: true);
+        var report = mTaskEventList.ToArray();
         mTaskEventList.Clear();
+        reports[SendUntilAnswered(Command_SynchronizationTaskEventData, report)] = report;
     }
 
     /// <summary>For a list whose task has just been completed here: has the server hear of it before the player can claim it.</summary>
@@ -58,9 +73,16 @@ public sealed class TaskEventDao : BaseDao<TaskEventDao>
         Timers.After(Scope.Session, EarlySendDelay, PushData);
     }
 
-    /// <summary>Sends all that is unreported, also what the throttle holds back, because the link is about to be given up.</summary>
+    /// <summary>
+    /// Has the lists count the deeds that are queued for them. To be called before records from the server replace theirs: what it has
+    /// answered until then is in those already.
+    /// </summary>
+    public static void CountQueued() => HotfixGameEntry.Event.DeliverQueued(Constant.Notification.EventId_TaskEvent);
+
+    /// <summary>Sends all that is unreported, also what the event queue or the throttle still holds.</summary>
     public void SaveProgress()
     {
+        CountQueued();
         AchievementDao.Instance.DeliverCachedEvents();
         PushData();
     }
@@ -72,17 +94,23 @@ public sealed class TaskEventDao : BaseDao<TaskEventDao>
         Send(command, data);
     }
 
-    /// <summary>The same for a claim. It outlives a dead link, as the gold of a reward travels only with the answer.</summary>
+    /// <summary>
+    /// The same for a claim, unless it waits for its answer already. It outlives a dead link, as the gold of a reward travels only with
+    /// that answer.
+    /// </summary>
     public void Claim(string command, object? data = null)
     {
+        var reward = command + Tool.Serialize(data);
+        if (claims.ContainsValue(reward)) return;
+
         ReportDeeds();
-        Send(command, data, againSend: true);
+        claims[SendUntilAnswered(command, data)] = reward;
     }
 
-    /// <summary>Adds to records fresh from the server what the player has done since the last report.</summary>
+    /// <summary>Adds to records fresh from the server what the player has done that it had yet to hear of.</summary>
     public void CountUnreported(params IEnumerable<ItemTaskEventInfo> tasks)
     {
-        foreach (var entry in mTaskEventList)
+        foreach (var entry in reports.Values.SelectMany(report => report).Concat(mTaskEventList))
         {
             var kind = HotfixGameEntry.DataTable.Row<GMEventInfo>(entry.mEventId);
             var amount = entry.mNumType == EventPushData.CountType ? new EventPushData(entry.mNum) : new(new BigNum(entry.mNumBigNum));
@@ -98,7 +126,10 @@ public sealed class TaskEventDao : BaseDao<TaskEventDao>
     {
         var (caption, receiver) = ListOf(push.mSystemId);
         if (caption != null) GMDebug.Log(caption, TaskLists.LogColor);
-        if (push.mInfo != null) receiver?.Invoke(push.mInfo);
+        if (push.mInfo is null) return;
+
+        CountQueued();
+        receiver?.Invoke(push.mInfo);
     }
 
     static (string? Caption, Action<ItemTaskEventInfo>? Receiver) ListOf(int systemId) => systemId switch
@@ -113,6 +144,13 @@ public sealed class TaskEventDao : BaseDao<TaskEventDao>
         FirstRecharge => ("首充活动任务奖励", FirstRechargeDao.Instance.RefreshTaskData),
         _ => (null, null),
     };
+
+    static int SendUntilAnswered(string command, object? data)
+    {
+        var request = new HotfixNetData(command, data) { AgainSend = true };
+        HotfixCommandHandler.Instance.AddCommand_A(request);
+        return request.Index;
+    }
 
     // The lists that ask during the login do so before this store has started, and there is nothing to report yet.
     void ReportDeeds()

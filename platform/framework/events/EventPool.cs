@@ -64,14 +64,16 @@ public class EventPool<T>(EventPoolMode mode) where T : BaseEventArgs
         while (queue.TryDequeue(out var queued)) FireNow(queued.Sender, queued.Event);
     }
 
+    /// <summary>Delivers the queued events of one id before returning; the others keep their order.</summary>
+    public void DeliverQueued(int id)
+    {
+        foreach (var (sender, e) in Withdraw(id)) FireNow(sender, e);
+    }
+
     /// <summary>Drops the queued events of one id; the others keep their order.</summary>
     public void DropQueued(int id)
     {
-        for (var left = queue.Count; left > 0 && queue.TryDequeue(out var queued); left--)
-        {
-            if (queued.Event.Id == id) ReferencePool.Release(queued.Event);
-            else queue.Enqueue(queued);
-        }
+        foreach (var (_, e) in Withdraw(id)) ReferencePool.Release(e);
     }
 
     /// <summary>Drops the queued events and forgets every handler.</summary>
@@ -80,6 +82,17 @@ public class EventPool<T>(EventPoolMode mode) where T : BaseEventArgs
         queue.Clear();
         handlers.Clear();
         defaultHandler = null;
+    }
+
+    List<(object? Sender, T Event)> Withdraw(int id)
+    {
+        List<(object?, T)> withdrawn = [];
+        for (var left = queue.Count; left > 0 && queue.TryDequeue(out var queued); left--)
+        {
+            if (queued.Event.Id == id) withdrawn.Add(queued);
+            else queue.Enqueue(queued);
+        }
+        return withdrawn;
     }
 
     bool TryDeliver(int id, object? sender, T e)

@@ -31,11 +31,13 @@ static partial class FieldBosses
         foreach (var id in boss.Damage.Keys.Union(winners).Where(id => !world.FindPlayer(id)!.IsResident))
         {
             var player = world.Reach(id);
-            if (IsFighting(player, boss)) player.Push(Command_KillFieldBoss, new BackIntValue(FieldBossDao.Killed));
+            var seesFall = IsFighting(player, boss);
+            if (seesFall) player.Push(Command_KillFieldBoss, new BackIntValue(FieldBossDao.Killed));
             if (!winners.Contains(id)) continue;
 
             Pay(player, boss, PrizeOf(player, boss, isLastBlow: id == striker.RoleId, wasHelped: winners.Count > 1));
             TaskEvents.Report(player, TaskEvent.FieldBossesBeaten);
+            if (player.IsOnline && !(seesFall && boss.Damage.GetValueOrDefault(id) > 0)) ActiveTasks.PushAllLists(player);
             Tell(player);
         }
 

@@ -24,12 +24,12 @@ static class ActiveTasks
         PushLists(player);
     }
 
-    [On]
-    static void Renew(Player player, NewDay _) => PushLists(player);
-
-    // The client asks after a reconnect, once it has counted the deeds of the answers that it had missed.
+    /// <summary>
+    /// Sends every list of tasks anew. The client asks for it after a reconnect, once it has counted the deeds of the answers that it had
+    /// missed; a feature calls it when a deed counts that the client can't have seen.
+    /// </summary>
     [Command(Command_PushActiveTaskData, ReadOnly = true)]
-    static void PushAllLists(Player player)
+    public static void PushAllLists(Player player)
     {
         PushLists(player);
         TaskBook.Tell(player, TaskEventDao.MainTask, MainTasks.Section(player).mTaskItemData!);
@@ -37,6 +37,9 @@ static class ActiveTasks
         player.Push(Command_SevenDayAllData, Carnival.Whole(player));
         player.Push(Command_MilepostAllData, Milestones.Whole(player));
     }
+
+    [On]
+    static void Renew(Player player, NewDay _) => PushLists(player);
 
     [Command(Command_ActiveTaskData, ReadOnly = true)]
     static ActiveTaskData Page(Player player, NetIntValue view) => ListOf(player, view.Value == Day ? Day : Week);
@@ -100,7 +103,8 @@ static class ActiveTasks
 
     static void PushLists(Player player)
     {
-        foreach (var view in Views) player.Push(Command_ActiveTaskData, ListOf(player, view));
+        // Behind the reply, with which the client counts what the command has done.
+        foreach (var view in Views) player.PushAfterReply(Command_ActiveTaskData, ListOf(player, view));
     }
 
     static ActiveTaskData ListOf(Player player, int view)

@@ -52,6 +52,31 @@ public sealed class ActiveTaskTests : TaskTest
         Assert.Equal(ErrorCode.AlreadyClaimed, Claim(Command_GetActiveTaskAward, 1));
     }
 
+    [Fact]
+    public void What_is_done_and_claimed_on_a_dead_link_is_paid_once_when_that_is_back()
+    {
+        Game.LoseLink();
+        Count(TaskEvent.Taps, 1000);
+        TaskDao.Instance.TaskReward();
+        for (var tap = 0; tap < 3; tap++) Store.ActiveTaskSend(ActiveTaskDao.ClaimTask, DailyTaps);
+        Game.Wait(5);
+
+        Assert.Empty(Game.Tips);
+        Assert.Equal((1002, true), (TaskDao.Instance.Record.mTaskItemData!.mId, Store.GetActivetaskData(DailyTaps)!.mIsReward));
+    }
+
+    [Fact]
+    public void Bosses_count_once_although_the_lists_come_anew_right_behind_them()
+    {
+        const int WeeklyBosses = 104;
+        Reach(150);
+        for (var level = 0; level < 5; level++) Battle.NextLevel();
+        Game.OnServer(ActiveTasks.PushAllLists);
+        Game.Wait(5);
+
+        Assert.Equal(5, Store.GetActivetaskData(WeeklyBosses)!.Progress.mNum);
+    }
+
     [Theory]
     [InlineData(1, 1000)]
     [InlineData(6, 1000)]

@@ -127,7 +127,7 @@ public sealed partial class UserDao
 
     void ReportIncome(BigNum amount, EnumMoneySource path)
     {
-        AchievementDao.Instance.CachePushEvent(TaskEvent.GoldEarned, new(amount));
+        TaskNotification.Push(this, TaskEvent.GoldEarned, new(amount));
         StatisticsMoney(amount, path);
     }
 

@@ -52,13 +52,14 @@ public sealed class PlayerService : Singleton<PlayerService>
         TaskEventDao.Instance.SaveProgress();
     }
 
-    /// <summary>Reports again what may have died with a link.</summary>
+    /// <summary>Reports again what may have died with a link, ahead of the claims that were kept over it.</summary>
     public void RepeatReports()
     {
         if (!IsRunning) return;
 
         UserDao.Instance.RepeatReports();
         BattleDao.Instance.SaveLevel(must: true);
+        TaskEventDao.Instance.SaveProgress();
         TaskEventDao.Instance.CatchUp();
     }
 

@@ -98,7 +98,6 @@ public sealed partial class BattleDao
         switch (type)
         {
             case EnemyType.BoxEnemy:
-                PushTaskEvent(TaskEvent.BoxEnemiesOpened, 1);
                 ReqKillBoxEnemy(type);
                 break;
             case EnemyType.JumpFloorEnemy:

@@ -43,12 +43,14 @@ public sealed partial class BattleDao
         if (hasDrop > 0) Send(Command_BattleGetDorpReward, new NetIntValue(hasDrop), againSend: true);
     }
 
-    void RecKillBoxEnemy(NetIntValue drop)
+    void RecKillBoxEnemy(ServerReply reply)
     {
-        if (drop.Value <= 0) return;
+        // Unasked, it only reminds of goods that the last session has left lying.
+        if (reply.Index > 0) PushTaskEvent(TaskEvent.BoxEnemiesOpened, 1);
+        if (reply.Read<NetIntValue>().Value is not (> 0 and var drop)) return;
 
         hasDrop++;
-        lastDropId = drop.Value;
+        lastDropId = drop;
         AnnounceDrop();
     }
 

@@ -109,7 +109,7 @@ public sealed partial class BattleDao
 
         Fire(BattleEventType.ReliveBattle);
         PushTaskEvent(TaskEvent.Relives, 1);
-        if (CrossServerLeagueDao.Instance.Entered) PushTaskEvent(TaskEvent.LeagueRelives, 1);
+        if (CrossServerLeagueDao.Instance.CountsRelive) PushTaskEvent(TaskEvent.LeagueRelives, 1);
         CrossServerLeagueDao.Instance.Entered = false;
         GMNotification.FireNow(this, EnemyEventArgs.Create(EnemyEventType.HideEnemy));
         GMNotification.Fire(this, DropEventArgs.Create(DropEventType.Hide));

@@ -15,6 +15,9 @@ public sealed partial class BattleDao
     /// <summary>The level of the latest save. The server holds it, unless the link has died since.</summary>
     int sentLevel;
 
+    /// <summary>The level that the server is known to hold.</summary>
+    int heldLevel;
+
     static string LocalLevelKey => $"CL{UserDao.Instance.UserData.mRoleId}";
 
     /// <summary>Sends the level to the server. Soon after another save it is only kept here, unless it must be sent.</summary>
@@ -48,7 +51,13 @@ public sealed partial class BattleDao
         Send(Command_SaveMapLevel, save, againSend);
     }
 
-    void SaveMapRec(HeroRec reply) => PushTaskEvent(TaskEvent.HighestStage, reply.mMaxLevel);
+    // A boss counts for every level that is passed, whether it was fought or spared.
+    void SaveMapRec(HeroRec reply)
+    {
+        if (reply.mLevel > heldLevel) PushTaskEvent(TaskEvent.BossesBeaten, reply.mLevel - heldLevel);
+        heldLevel = reply.mLevel;
+        PushTaskEvent(TaskEvent.HighestStage, reply.mMaxLevel);
+    }
 
     void KeepLevelLocally() => GameEntryBase.Setting.SetInt(LocalLevelKey, Level);
 

@@ -82,6 +82,7 @@ public sealed partial class BattleDao
         if (level <= Level) return;
 
         // No boss of theirs counts for a task: the server has moved on by itself, and hears of no rise.
+        heldLevel += level - Level;
         Level = level;
         SmallStage = 1;
         EnterLevel(mustSave: true);
@@ -150,12 +151,10 @@ public sealed partial class BattleDao
 
     static IReadOnlyList<GMBossForecastLayInfo> MapRanges => HotfixGameEntry.DataTable.All<GMBossForecastLayInfo>();
 
-    /// <summary>Tasks count a boss for every level that is passed, as the server does, whether it was fought or spared.</summary>
     void PassLevels(int count)
     {
         Level += count;
         SmallStage = 1;
-        if (count > 0) AchievementDao.Instance.CachePushEvent(TaskEvent.BossesBeaten, new(count));
     }
 
     bool RaiseRecord()

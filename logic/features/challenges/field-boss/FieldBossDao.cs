@@ -142,7 +142,8 @@ public sealed class FieldBossDao : SectionDao<FieldBossDao, FieldBossData>
     void RecResult(BackIntValue result)
     {
         Push(EventId_KillBoss, userData: result);
-        if (result.mValue == Killed && MainHurt > BigNum.zero) PushTaskEvent(TaskEvent.FieldBossesBeaten, 1);
+        var hasPart = MainHurt > BigNum.zero || mFieldBossType == Request.Tutorial;
+        if (result.mValue == Killed && hasPart) PushTaskEvent(TaskEvent.FieldBossesBeaten, 1);
     }
 
     void RecOtherBoss(FieldBossData boss)

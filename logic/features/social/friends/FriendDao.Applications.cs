@@ -70,9 +70,7 @@ public sealed partial class FriendDao
             return;
         }
 
-        var roleIds = Decide(applications.Take(LeftFriendCount), EnumFriendApplyStatus.Enter);
-        SendIds(Command_FriendAgreeFriend, roleIds);
-        if (roleIds.Count > 0) PushTaskEvent(TaskEvent.FriendsMade, roleIds.Count);
+        SendIds(Command_FriendAgreeFriend, Decide(applications.Take(LeftFriendCount), EnumFriendApplyStatus.Enter));
     }
 
     void Refuse(IEnumerable<ApplyData> applications) =>

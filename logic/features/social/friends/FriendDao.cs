@@ -85,6 +85,7 @@ public sealed partial class FriendDao : SectionDao<FriendDao, GMFriendData>
     void RecFriendList(ServerReply reply)
     {
         var lists = reply.Read<GMFriendData>();
+        CountNewFriends(lists.mFriendDatas);
         Record.mFriendDatas =
         [
             .. from friend in lists.mFriendDatas
@@ -96,6 +97,13 @@ public sealed partial class FriendDao : SectionDao<FriendDao, GMFriendData>
 
         // The server sends the list unasked at midnight and after a lost link, when the count kept here is out of date.
         if (reply.Index == 0) CountTakes(lists.mGetPowerCount);
+    }
+
+    // A friendship counts for both sides, whoever has asked for it.
+    void CountNewFriends(IEnumerable<FriendData> friends)
+    {
+        var made = friends.Select(friend => friend.mRoleId).Except(GetFriendRoleIds()).Count();
+        if (made > 0) PushTaskEvent(TaskEvent.FriendsMade, made);
     }
 
     void CountTakes(int takenToday)

@@ -23,6 +23,9 @@ public sealed class CrossServerLeagueDao : BaseDao<CrossServerLeagueDao>
     /// <summary>Whether the relive that is under way enters it.</summary>
     public bool Entered { get; set; }
 
+    /// <summary>Whether a relive that is done now is one of the league: that which enters it, and every later one.</summary>
+    public bool CountsRelive => Entered || Status == EnumCrossServerLeagueStatus.Join;
+
     /// <summary>The player's rank in the ranking held; 0 for none.</summary>
     public int Rank { get; private set; }
 

@@ -5,12 +5,11 @@ sealed class AchieveItem : ItemRender<ItemTaskEventInfo>
 {
     readonly TaskBar bar;
     readonly ClaimButton button;
-    readonly ClaimLock claimLock = new();
 
     public AchieveItem(Node node) : base(node)
     {
         bar = new(node, "Content/Slider", "Content/Slider/Text");
-        button = new(node.OnClick("BtnGet", OnReward), node.Find("GetedNode"));
+        button = new(node.OnClick("BtnGet", () => AchievementDao.Instance.AchieveReward(Data.mId)), node.Find("GetedNode"));
     }
 
     public override void Update()
@@ -42,10 +41,5 @@ sealed class AchieveItem : ItemRender<ItemTaskEventInfo>
         var goods = new UIGoodsData(reward);
         Node.SetText("BtnGet/Num", goods.StringNum);
         Node.SetImage("BtnGet/Icon", goods.Icon);
-    }
-
-    void OnReward()
-    {
-        if (claimLock.TryPass(Data)) AchievementDao.Instance.AchieveReward(Data.mId);
     }
 }

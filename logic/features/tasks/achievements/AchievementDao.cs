@@ -110,6 +110,7 @@ public sealed partial class AchievementDao : SectionDao<AchievementDao, Achievem
 
     void RecAllData(AchievementData data)
     {
+        TaskEventDao.CountQueued();
         TaskEventDao.Instance.CountUnreported(data.mAchItemDatas);
         InitData(data);
         Push(EventId_AchieveEvent, AchieveUpdateUI, 0);

@@ -8,13 +8,12 @@ sealed class ActiveTaskContent : ItemRender<ItemTaskEventInfo>
     readonly UIGoodsItem mUIGoodsItem;
     readonly TaskBar bar;
     readonly Button getButton, goButton, adButton;
-    readonly ClaimLock claimLock = new();
 
     public ActiveTaskContent(Node node) : base(node)
     {
         mUIGoodsItem = new(node.Find("Content/UIGoodsItem"), UIGoodsItem.GlowByQuality);
         bar = new(node, "Content/Slider", "Content/SliderText");
-        getButton = node.OnClick("Content/GetBtn", OnGetBtn);
+        getButton = node.OnClick("Content/GetBtn", () => ActiveTaskDao.Instance.ActiveTaskSend(ActiveTaskDao.ClaimTask, Data.mId));
         goButton = node.OnClick("Content/GoBtn", OnGoBtn);
         adButton = node.OnClick("Content/AdBtn", OnGoBtn);
     }
@@ -33,11 +32,6 @@ sealed class ActiveTaskContent : ItemRender<ItemTaskEventInfo>
         getButton.Node.Active = !IsAdvert && Data.State == ClaimState.Claimable;
         goButton.Node.Active = !IsAdvert && Data.State == ClaimState.Waiting;
         goButton.SetDisable(!UiManager.Instance.AllowOnGotoForm((UIFormId)Data.mCorrespondingView));
-    }
-
-    void OnGetBtn()
-    {
-        if (claimLock.TryPass(Data)) ActiveTaskDao.Instance.ActiveTaskSend(ActiveTaskDao.ClaimTask, Data.mId);
     }
 
     void OnGoBtn()

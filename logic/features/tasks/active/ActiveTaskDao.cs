@@ -89,7 +89,9 @@ public sealed class ActiveTaskDao : BaseDao<ActiveTaskDao>
         GMDebug.Log("活跃任务播放视屏成功，领取奖励");
         task.mIsReward = progress.mIsComplete = ++progress.mNum >= progress.mTarget;
         Push(EventId_OneActiveTaskData, userData: AdvertTask);
-        ActiveTaskSend(ClaimTask, AdvertTask);
+
+        // Past the hub, which would take the next one for a second tap.
+        Send(Command_GetActiveTaskAward, new NetIntValue(AdvertTask), againSend: true);
     }
 
     /// <summary>Takes the server's word on one task.</summary>
@@ -141,6 +143,7 @@ public sealed class ActiveTaskDao : BaseDao<ActiveTaskDao>
     void RecList(ActiveTaskData list)
     {
         GMDebug.Log(list.mId == Day ? "日常任务数据" : "周常任务数据");
+        TaskEventDao.CountQueued();
         if (list.mId == Day) DayActivityTaskData = list;
         else WeekActivityTaskData = list;
 

@@ -87,6 +87,7 @@ public sealed class SevenDayTargetDao : BaseDao<SevenDayTargetDao>
     void SaveSevenDayAllData(SevenDayAllData data)
     {
         GMDebug.Log($"接收到七日狂欢所有数据，刷新页面:{data.mScore}/{data.mTargetScore}");
+        TaskEventDao.CountQueued();
         SevenDayAllData = data;
         CloseTasksOfPastDays();
         TaskEventDao.Instance.CountUnreported(RunningTasks);

@@ -6,19 +6,10 @@ namespace Tavoro.Hotfix;
 /// <summary>The one task that the home screen shows; each change is announced with <see cref="UpdateTask"/>.</summary>
 public sealed class TaskDao : SectionDao<TaskDao, TaskData>
 {
-    /// <summary>A claim names no task, so a second one under way would be taken for the next task's.</summary>
-    bool isClaiming;
-
     public override void InitData()
     {
         OnAnswer<TaskRecData>(Command_TaskReward, TaskRewardRec);
         Events.OnTaskEvent(OnEventHandle);
-    }
-
-    public override void RstData()
-    {
-        base.RstData();
-        isClaiming = false;
     }
 
     public GMBattleTaskInfo TaskInfoById(int id) => HotfixGameEntry.DataTable.Row<GMBattleTaskInfo>(id);
@@ -36,15 +27,11 @@ public sealed class TaskDao : SectionDao<TaskDao, TaskData>
     /// <summary>Claims the main task, if it is complete.</summary>
     public void TaskReward()
     {
-        if (isClaiming || Record.mTaskItemData is not { Progress.mIsComplete: true }) return;
-
-        isClaiming = true;
-        TaskEventDao.Instance.Claim(Command_TaskReward);
+        if (Record.mTaskItemData is { Progress.mIsComplete: true }) TaskEventDao.Instance.Claim(Command_TaskReward);
     }
 
     void TaskRewardRec(TaskRecData data)
     {
-        isClaiming = false;
         GMDebug.Log(data.mValue == TaskLists.Refused ? "任务奖励领取失败" : "任务奖励领取成功并刷新任务", TaskLists.LogColor);
         if (data.mTaskItemData is { } current) RefreshTaskData(current);
     }
