@@ -47,6 +47,9 @@ public sealed class SettingTests : HomeTest
         Game.Agree();
         Game.LogIn();
         Assert.False(UserDao.ScientificNum);
+
+        // All tests of a process share it.
+        UserDao.ScientificNum = true;
     }
 
     [Fact]

@@ -55,6 +55,7 @@ public sealed class FieldBossTests : IDisposable
         game.Hammer(4);
         BattleDao.Instance.mBattleData.mMaxMapLevel += 20;
         BattleDao.Instance.SkipLevels(20);
+        game.MayDiffer(TaskEvent.BossesBeaten);
         Assert.True(MallDao.Instance.GetUnitGoodsNum(151, 1).mNum > coin * 2);
 
         game.Until(() => fight.Shows(Summary), seconds: 60);
@@ -221,6 +222,23 @@ public sealed class FieldBossTests : IDisposable
         Assert.Equal((60, 20), (Stones, Mail.GoodsOf(thanks).Single(goods => goods.gid == Stone).nums));
 
         async Task<int> Assist() => (await helper.Ask(Command_BackFieldBoss, boss)).Error;
+    }
+
+    [Fact]
+    public async Task A_boss_that_others_beat_counts_for_its_caller_who_is_away()
+    {
+        const int WeeklyBosses = 111;
+        using var helper = await ProtocolClient.Entered(game.Server.Address);
+        game.Server.For(helper.RoleId, player => Battle.Record(player).mMaxMapLevel = Level);
+        Summon().Tap("CallBossShow/World");
+        var boss = new HurtBoss(Bosses.Record.mBossId, Level);
+        await helper.Ask(Command_BackFieldBoss, boss);
+        game.OnServer(player => player.World.Find<FieldBoss>(boss.mBossId)!.Hp = 1);
+
+        await helper.Ask(Command_SynFieldBoss, boss);
+        game.Ask(Command_HeartBeat);
+
+        Assert.Equal(1, ActiveTaskDao.Instance.GetActivetaskData(WeeklyBosses)!.Progress.mNum);
     }
 
     View Summon() => game.Open(UIFormId.FieldBossForm).Tap("CallNode/Button");

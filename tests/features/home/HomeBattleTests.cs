@@ -114,6 +114,7 @@ public sealed class HomeBattleTests : HomeTest
         {
             Battle.mBattleData.mMaxMapLevel = 9;
             Battle.SkipLevels(3);
+            Game.MayDiffer(TaskEvent.BossesBeaten);
             Game.Settle();
         }
         else Game.Relogin();

@@ -94,6 +94,7 @@ public sealed class HomeFormTests : HomeTest
         var banner = Game.Open(UIFormId.HomeForm)[$"{Top}/TaskNode"];
         Assert.False(banner.Shows());
 
+        Game.MayDiffer(TaskEvent.Taps);
         var progress = new EventInfo { mNum = 4, mTarget = 10 };
         TaskDao.Instance.Record.mTaskItemData = new() { mId = 1001, mEventList = [progress] };
         Push(EventId_Home, UpdateTask);

@@ -61,7 +61,7 @@ public sealed class PetTests
             Inventory.Take(player, ArticleType.Diamond, spent);
         });
 
-        game.Ask(Command_HatchPet, new PetSendData(0, kind));
+        Store.AddPet(kind);
         game.Settle();
         Assert.Equal((eggsLeft, diamondsLeft, levels), (Held(ArticleType.PegEgg), Held(ArticleType.Diamond), Store.TotalPetLevel()));
         Assert.Equal(4 - eggsLeft, game.Lifetime(TaskEvent.EggsHatched));

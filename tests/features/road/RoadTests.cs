@@ -17,6 +17,7 @@ public sealed class RoadTests
     public void A_milestone_pays_once_when_it_is_reached_and_its_quest_once_when_that_is_done_too()
     {
         using var game = Game.Connected();
+        game.MayDiffer(TaskEvent.MercenariesHired);
         game.Server.For(game.Role, player => TaskEvents.Report(player, TaskEvent.MercenariesHired, 3));
         Assert.Equal((-1, 300), (Claim(1), ArticleDao.Instance.Diamond));
 
@@ -99,6 +100,7 @@ public sealed class RoadTests
         Assert.Equal(("到达6层解锁", false), (ball.Text("Content/Left/Root/Desc"), ball.Shows("Content/Left/Root/RedDot")));
 
         BattleDao.Instance.mBattleData.mMaxMapLevel = 6;
+        game.MayDiffer(TaskEvent.MercenariesHired);
         game.Server.For(game.Role, player =>
         {
             Battle.Record(player).mMaxMapLevel = 6;

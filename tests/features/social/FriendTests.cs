@@ -118,6 +118,20 @@ public sealed class FriendTests : SocialTest
     }
 
     [Fact]
+    public void A_friendship_counts_for_the_one_who_has_asked_too()
+    {
+        const int FirstStar = 10541;
+        BefriendResidents(1);
+        AchievementDao.Instance.AchieveReward(FirstStar);
+        Dao.ReqAddFriend(OtherName);
+        Game.Settle();
+
+        OtherAsks(Command_FriendAgreeFriend, Ids(Game.Role));
+
+        Assert.Equal(2, AchievementDao.Instance.ShowAchData.Single(task => task.mId == FirstStar + 1).Progress.mNum);
+    }
+
+    [Fact]
     public void Residents_accept_at_the_next_heartbeat_and_recommendations_are_exchanged_once_a_day()
     {
         var page = Open(EnumSystemId.FriendRecommend)["Page/Recommend"].Tap("ButtonRoot/Refresh").Tap("ButtonRoot/OneKeyEnter");
@@ -132,6 +146,7 @@ public sealed class FriendTests : SocialTest
     {
         (long Id, long Left)[] sent = [(9, 0), (5, 100), (4, 0), (6, 200)];
         var friends = sent.Select(one => new FriendData { mRoleId = one.Id, mOutlineTime = one.Left });
+        Game.MayDiffer(TaskEvent.FriendsMade);
         Game.Receive(Command_FriendList, new GMFriendData { mFriendDatas = [.. friends] });
 
         Assert.Equal([4, 9, 6, 5], Dao.GetFriendRoleIds());

@@ -109,9 +109,7 @@ public sealed class RankingTests : SocialTest
         Game.Relogin();
         var recovery = UserDao.Instance.RecoveryMP;
         Game.Open(UIFormId.CrossServerLeagueEnterForm).Tap("Main/CrossServerLeagueEnter/Enter");
-        Game.Form(UIFormId.HeroReliveForm).Tap("Content/Button");
-        Game.Form(UIFormId.HeroReliveReadyForm).Tap("ContentNode/Bottom/BtnYellow1");
-        Game.Wait(8);
+        Relive();
         Assert.Equal(EnumCrossServerLeagueStatus.Join, League.Status);
         Assert.Equal(1, Game.Lifetime(TaskEvent.LeagueRelives));
         Assert.Equal(10, LeagueBonus);
@@ -120,10 +118,24 @@ public sealed class RankingTests : SocialTest
         Game.Open(UIFormId.CrossServerLeagueInfoForm);
         Assert.Equal((1, 10), (League.Rank, League.GetRank().Count));
 
+        const int WeeklyRelives = 117;
+        Game.OnServer(player => Profiles.Record(player).mRoleLevel = 500);
+        Game.Relogin();
+        Game.Open(UIFormId.HeroReliveForm);
+        Relive();
+        Assert.Equal((2, 2), (Game.Lifetime(TaskEvent.LeagueRelives), ActiveTaskDao.Instance.GetActivetaskData(WeeklyRelives)!.Progress.mNum));
+
         PlayerService.Instance.OnBackToLogin();
         Game.Settle();
         Assert.Equal((EnumCrossServerLeagueStatus.Unknown, 0, 0), (League.Status, League.Rank, League.GetRank().Count));
         Assert.Equal(0, LeagueBonus);
+
+        void Relive()
+        {
+            Game.Form(UIFormId.HeroReliveForm).Tap("Content/Button");
+            Game.Form(UIFormId.HeroReliveReadyForm).Tap("ContentNode/Bottom/BtnYellow1");
+            Game.Wait(8);
+        }
     }
 
     [Fact]

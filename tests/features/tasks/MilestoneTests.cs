@@ -63,11 +63,11 @@ public sealed class MilestoneTests : TaskTest
         Assert.Equal(length, form.Tap($"{Content}/Image_TipBg").Text($"{Content}/Image_TipBg").Length);
     }
 
-    void DoAllButTheStage(int chapters) => Game.OnServer(player =>
+    void DoAllButTheStage(int chapters)
     {
-        foreach (var task in TaskTable.All(player, TaskKind.Milestone).Take(7 * chapters))
+        foreach (var task in TableSet.Shared.All<GMBattleTaskInfo>().Where(task => task.Kind == TaskKind.Milestone).Take(7 * chapters))
         {
-            if (task.EventId != TaskEvent.HighestStage) TaskEvents.Report(player, task.EventId, task.EventNum);
+            if (task.EventId != TaskEvent.HighestStage) Report(task.EventId, task.EventNum);
         }
-    });
+    }
 }

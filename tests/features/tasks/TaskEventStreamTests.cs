@@ -76,7 +76,6 @@ public sealed class TaskEventStreamTests
         BattleDao.Instance.mBattleData.mMaxMapLevel = 100;
         Tap(3);
         Tap(4);
-        game.Step();
         if (!isLinked) SocketManager.Instance.ForceOffline();
 
         game.Relogin();
@@ -90,6 +89,7 @@ public sealed class TaskEventStreamTests
     public void The_server_takes_the_clients_word_only_for_what_it_cannot_see()
     {
         using var game = Game.Connected();
+        game.MayDiffer(Adding);
         TaskEventInfo Count(int eventId, long amount) => new() { mEventId = eventId, mNumType = EventPushData.CountType, mNum = amount };
         TaskEventInfo Dps(string amount) => new() { mEventId = Rising, mNumType = EventPushData.BigNumType, mNumBigNum = amount };
 

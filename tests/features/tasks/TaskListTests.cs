@@ -36,6 +36,7 @@ public sealed class TaskListTests
     {
         using var game = Game.Connected();
         game.SaveLevel(15);
+        game.MayDiffer(TaskEvent.HighestStage);
 
         foreach (var id in new[] { 1001, 4101, 2, 102, 10011, 2101 }.Where(id => list != 0 || id == taskId))
         {
@@ -45,7 +46,7 @@ public sealed class TaskListTests
         game.Settle();
 
         int?[] expected = list is 31001 or 31002 ? [2, 102] : taskId is null ? [] : [taskId];
-        Assert.Equal(expected, HeldTasks().Where(task => task.mTaskContent == "told").Select(task => (int?)task.mId));
+        Assert.Equal(expected, Game.HeldTasks.Where(task => task.mTaskContent == "told").Select(task => (int?)task.mId));
     }
 
     [Fact]
@@ -68,9 +69,9 @@ public sealed class TaskListTests
         Assert.Equal(before, Held());
 
         PlayerService.Instance.OnBackToLogin();
-        Assert.Empty(HeldTasks());
+        Assert.Empty(Game.HeldTasks);
 
-        static object Held() => (Tool.Serialize(HeldTasks().OrderBy(task => task.mId).ToList()), AchievementDao.Instance.Record.mStarNum,
+        static object Held() => (Tool.Serialize(Game.HeldTasks.OrderBy(task => task.mId).ToList()), AchievementDao.Instance.Record.mStarNum,
             SevenDayTargetDao.Instance.GetCurrScore(), ActiveTaskDao.Instance.DayActivityTaskData!.mCurrActive);
     }
 
@@ -86,13 +87,9 @@ public sealed class TaskListTests
             mishap();
             Play(game);
 
-            Time.Speed = 0;
-            game.Settle();
-            PlayerService.Instance.SaveProgress();
-            game.Settle();
-            var counted = game.Server.For(game.Role, player => Counts(ServerTasks(player)));
-            Assert.Equal(counted.Select(count => $"{place}, {count}"), Counts(HeldTasks()).Select(count => $"{place}, {count}"));
-            Time.Speed = 1;
+            game.ReportAll();
+            Assert.Equal(Counts(game.ServerTasks).Select(count => $"{place}, {count}"), Counts(Game.HeldTasks).Select(count => $"{place}, {count}"));
+            GameSpeed.Instance.IsStopped = false;
         }
 
         void Relive()
@@ -149,32 +146,6 @@ public sealed class TaskListTests
         var player = new EagerPlayer(game);
         player.PlayUntil(() => player.Minutes > 0.2);
     }
-
-    static IEnumerable<ItemTaskEventInfo> HeldTasks() =>
-    [
-        .. new[] { TaskDao.Instance.Record.mTaskItemData }.OfType<ItemTaskEventInfo>(),
-        .. ActiveTaskDao.Instance.DayActivityTaskData?.mTaskList ?? [],
-        .. ActiveTaskDao.Instance.WeekActivityTaskData?.mTaskList ?? [],
-        .. AchievementDao.Instance.ShowAchData,
-        .. OpenDays(SevenDayTargetDao.Instance.SevenDayAllData),
-        .. Chapters(MilepostDao.Instance.NewMilepostData),
-    ];
-
-    static IEnumerable<ItemTaskEventInfo> ServerTasks(Player player) =>
-    [
-        MainTasks.Section(player).mTaskItemData!,
-        .. ((ActiveTaskData)player.Ask(Command_ActiveTaskData, new NetIntValue(ActiveTaskDao.Day))!).mTaskList,
-        .. ((ActiveTaskData)player.Ask(Command_ActiveTaskData, new NetIntValue(ActiveTaskDao.Week))!).mTaskList,
-        .. Achievements.Section(player).mAchItemDatas,
-        .. OpenDays(Carnival.Whole(player)),
-        .. Chapters(Milestones.Whole(player)),
-    ];
-
-    static IEnumerable<ItemTaskEventInfo> OpenDays(SevenDayAllData carnival) =>
-        carnival.mSevenDayTargetDataList.Where(day => day.IsOpen).SelectMany(day => day.mSevenDayTaskDataList);
-
-    static IEnumerable<ItemTaskEventInfo> Chapters(MilepostData road) =>
-        road.mMilepostItemDataList.SelectMany(chapter => chapter.mTaskList);
 
     static List<string> Counts(IEnumerable<ItemTaskEventInfo> tasks) =>
         [.. tasks.OrderBy(task => task.mId).Select(task => $"{task.mId}: {task.Progress.Fraction} {task.State}")];

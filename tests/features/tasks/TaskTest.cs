@@ -12,6 +12,7 @@ public abstract class TaskTest : HomeTest
     private protected void Reach(int stage)
     {
         Battle.mBattleData.mMaxMapLevel = stage;
+        Count(TaskEvent.HighestStage, stage);
         Game.OnServer(player =>
         {
             Server.Battle.Record(player).mMaxMapLevel = stage;
@@ -20,7 +21,11 @@ public abstract class TaskTest : HomeTest
     }
 
     /// <summary>A deed that only the server sees.</summary>
-    private protected void Report(int eventId, long amount = 1) => Game.OnServer(player => TaskEvents.Report(player, eventId, amount));
+    private protected void Report(int eventId, long amount = 1)
+    {
+        Game.MayDiffer(eventId);
+        Game.OnServer(player => TaskEvents.Report(player, eventId, amount));
+    }
 
     /// <summary>A deed that only the client sees.</summary>
     private protected void Count(int eventId, long amount) =>
