@@ -26,6 +26,7 @@ public sealed class WindowTests
         CheckInput(window);
         CheckEviction(window);
         CheckSleep(window);
+        CheckSoundCards(window);
 
         Show(new FlatPage(size: 4, broken: true), Color.White, plain);
         Assert.Equal(Color.Rgb(0xff00ff), PixelAt(window, middle));
@@ -128,6 +129,27 @@ public sealed class WindowTests
         window.Frame();
 
         Assert.InRange(Time.Real - before, 8 * 3600, 8 * 3600 + 60);
+    }
+
+    // The game has begun without a card. One is plugged in, and pulled out while another is there.
+    static void CheckSoundCards(WindowDevice window)
+    {
+        Sdl.SetHint(SoundCard.DriverHint, "none");
+        Sound.Play("title", Sound.Group("Music"), new(Loop: true));
+        Assert.Null(window.Speaker.Card);
+
+        Sdl.SetHint(SoundCard.DriverHint, "dummy");
+        var first = Follow(new() { Kind = SdlEventKind.SoundCardFound });
+        Assert.Same(first, Follow(new() { Kind = SdlEventKind.SoundCardFound }));
+        Assert.Same(first, Follow(new() { Kind = SdlEventKind.SoundCardLost, Card = first.Id + 1 }));
+        Assert.NotSame(first, Follow(new() { Kind = SdlEventKind.SoundCardLost, Card = first.Id }));
+
+        SoundCard Follow(SdlEvent happened)
+        {
+            Sdl.PushEvent(happened);
+            new Hands(window).Pass(1);
+            return window.Speaker.Card!;
+        }
     }
 
     static Node Show(TexturePage page, Color tint, Color effect)

@@ -26,18 +26,21 @@ public static class SoundExtension
 
     /// <summary>
     /// Plays a row in a group. The player has one switch for the sounds of the game and of the interface.
-    /// Those of the game come by the thousand, so their pitch varies.
+    /// Those of the game come by the thousand, so their pitch varies. A name starts once a step: two at once would only be louder.
     /// </summary>
     public static Voice? PlaySoundById(int soundId, bool isLoop, string groupName)
     {
         if (groupName is SoundGroupName or UISoundGroupName && IsMuted(UISoundGroupName)) return null;
 
         var isVaried = groupName == SoundGroupName && !isLoop;
-        if (HotfixGameEntry.DataTable.Find<GMSoundInfo>(soundId) is { } row)
-            return Sound.Play(row.AssetName, Sound.Group(groupName), new(isLoop, row.Volume, Varied: isVaried));
+        if (HotfixGameEntry.DataTable.Find<GMSoundInfo>(soundId) is not { } row)
+        {
+            Log.Warning($"Can not load UI sound '{soundId}' from data table.");
+            return null;
+        }
 
-        Log.Warning($"Can not load UI sound '{soundId}' from data table.");
-        return null;
+        var hasJustStarted = Sound.Voices.Any(voice => voice.Name == row.AssetName && voice.Elapsed == 0);
+        return hasJustStarted ? null : Sound.Play(row.AssetName, Sound.Group(groupName), new(isLoop, row.Volume, Varied: isVaried));
     }
 
     /// <summary>Plays a recording by its name among the sounds of the game, without a look at the player's switch.</summary>
@@ -73,9 +76,14 @@ public static class SoundExtension
 
     public static bool IsPlayingMusic() => Music.Instance.Voice != null;
 
-    public static void StopMusic()
+    /// <summary>Ends the music, at once or fading over so many real seconds.</summary>
+    public static void StopMusic(float fadeOut = 0)
     {
-        if (StopSound(ref Music.Instance.Voice)) Music.Instance.InfoId = 0;
+        if (Music.Instance.Voice is not { } voice) return;
+
+        voice.Stop(fadeOut);
+        Music.Instance.Voice = null;
+        Music.Instance.InfoId = 0;
     }
 
     /// <summary>The one place for music.</summary>

@@ -36,6 +36,9 @@ static unsafe partial class Sdl
         set => SDL_SetClipboardText(value);
     }
 
+    /// <summary>Gives a hint that holds unless there is another.</summary>
+    public static void SetDefaultHint(string name, string value) => SDL_SetHintWithPriority(name, value, priority: 0);
+
     [LibraryImport(Library, EntryPoint = "SDL_InitSubSystem")]
     public static partial int Start(uint subsystem);
 
@@ -95,6 +98,9 @@ static unsafe partial class Sdl
 
     [LibraryImport(Library, EntryPoint = "SDL_CloseAudioDevice")]
     public static partial void CloseAudio(uint card);
+
+    [LibraryImport(Library, StringMarshalling = StringMarshalling.Utf8)]
+    private static partial void SDL_SetHintWithPriority(string name, string value, int priority);
 
     [LibraryImport(Library)]
     private static partial nint SDL_GetError();

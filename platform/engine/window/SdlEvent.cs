@@ -14,6 +14,8 @@ enum SdlEventKind
     ButtonDown = 0x401,
     ButtonUp = 0x402,
     Wheel = 0x403,
+    SoundCardFound = 0x1100,
+    SoundCardLost = 0x1101,
 }
 
 enum SdlWindowChange : byte { Minimized = 7, Maximized = 8, Restored = 9 }
@@ -27,6 +29,8 @@ unsafe struct SdlEvent
     const int TextBytes = 32;
 
     [FieldOffset(0)] public SdlEventKind Kind;
+    [FieldOffset(8)] public uint Card;
+    [FieldOffset(12)] public byte Records;
     [FieldOffset(12)] public SdlWindowChange Change;
     [FieldOffset(13)] public byte IsRepeat;
     [FieldOffset(16)] public byte Button;

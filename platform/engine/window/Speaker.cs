@@ -1,65 +1,49 @@
-using System.Runtime.CompilerServices;
-using System.Runtime.InteropServices;
-
 namespace Tavoro.Engine;
 
-/// <summary>Makes the voices heard. The sound card is asked for once, when the first one starts; without one the game is silent.</summary>
-sealed unsafe class Speaker : IDisposable
+/// <summary>
+/// Makes the voices heard. The sound card is asked for when the first one starts, and anew when one is plugged in or pulled out;
+/// without one the game is silent.
+/// </summary>
+sealed class Speaker : IDisposable
 {
-    const ushort FloatSamples = 0x8120, FramesPerBlock = 1024;
+    bool wasAsked;
 
-    readonly Mixer mixer = new();
-    GCHandle<Mixer> handle;
-    uint? card;
+    /// <summary>Null while there is none.</summary>
+    public SoundCard? Card { get; private set; }
 
     public void Play(Voice voice)
     {
-        card ??= OpenCard();
-        if (card != 0) mixer.Add(voice);
+        if (!wasAsked)
+        {
+            (wasAsked, Card) = (true, SoundCard.TryOpen());
+            if (Card is null) Log.Warning("No sound device: the game plays without sound.");
+        }
+
+        Card?.Mixer.Add(voice);
     }
 
     /// <inheritdoc cref="Mixer.Follow"/>
-    public void Follow() => mixer.Follow();
+    public void Follow() => Card?.Mixer.Follow();
 
-    public void Dispose()
+    /// <summary>A sound card has come: it is used, unless another one is.</summary>
+    public void Find()
     {
-        if (card is { } open and not 0) Sdl.CloseAudio(open);
-        handle.Dispose();
-        mixer.Dispose();
+        if (wasAsked && Card is null) Reopen();
     }
 
-    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    static void Fill(nint mixer, void* block, int bytes) =>
-        GCHandle<Mixer>.FromIntPtr(mixer).Target.Fill(new(block, bytes / sizeof(Vector2)));
-
-    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    static void IgnoreComplaint() { }
-
-    /// <summary>Left to themselves, Linux's sound libraries print a dozen lines about a card that isn't there.</summary>
-    static void QuietenLinux()
+    /// <summary>A sound card has gone: if it was this one, the next takes over, now or when it comes.</summary>
+    public void Lose(uint id)
     {
-        Sdl.SetHint("SDL_AUDIODRIVER", "pulseaudio,alsa");
-        if (!NativeLibrary.TryLoad("libasound.so.2", out var alsa)) return;
-        var setHandler = (delegate* unmanaged[Cdecl]<void*, int>)NativeLibrary.GetExport(alsa, "snd_lib_error_set_handler");
-        setHandler((delegate* unmanaged[Cdecl]<void>)&IgnoreComplaint);
+        if (Card?.Id == id) Reopen();
     }
 
-    uint OpenCard()
+    public void Dispose() => Card?.Dispose();
+
+    // What is short is over before it is missed.
+    void Reopen()
     {
-        if (OperatingSystem.IsLinux()) QuietenLinux();
-        handle = new(mixer);
-        var wanted = new SdlAudioFormat
-        {
-            Rate = Mixer.Rate,
-            Samples = FloatSamples,
-            Channels = 2,
-            FramesPerBlock = FramesPerBlock,
-            Fill = &Fill,
-            Owner = GCHandle<Mixer>.ToIntPtr(handle),
-        };
-        var opened = Sdl.Start(Sdl.Audio) == 0 ? Sdl.OpenAudio(name: 0, records: 0, &wanted, null, allowedChanges: 0) : 0;
-        if (opened == 0) Log.Warning("No sound device: the game plays without sound.");
-        else Sdl.PauseAudio(opened, paused: 0);
-        return opened;
+        Card?.Dispose();
+        Card = SoundCard.TryOpen();
+        foreach (var voice in Sound.Voices.Where(voice => voice.Loops)) Card?.Mixer.Add(voice);
     }
 }

@@ -10,7 +10,6 @@ public sealed class WindowDevice : IDevice, IDisposable
     const long GrowthWorthAPause = 16 << 20;
 
     readonly PosixSignalRegistration[] signals;
-    readonly Speaker speaker = new();
     long? lastFrame;
     long tidyHeapBytes;
     volatile bool hasQuit;
@@ -26,7 +25,7 @@ public sealed class WindowDevice : IDevice, IDisposable
         Renderer = new(Surface);
         signals = [QuitOn(PosixSignal.SIGTERM), QuitOn(PosixSignal.SIGINT), QuitOn(PosixSignal.SIGHUP)];
         Stage.Start(this);
-        Sound.Started += speaker.Play;
+        Sound.Started += Speaker.Play;
     }
 
     public string ProfileFolder { get; }
@@ -41,6 +40,7 @@ public sealed class WindowDevice : IDevice, IDisposable
 
     internal Surface Surface { get; }
     internal Renderer Renderer { get; }
+    internal Speaker Speaker { get; } = new();
 
     /// <summary>What the managed heap held of the system's memory at the latest collection.</summary>
     internal static long HeapBytes => GC.GetGCMemoryInfo().TotalCommittedBytes;
@@ -68,7 +68,7 @@ public sealed class WindowDevice : IDevice, IDisposable
         TakeEvents();
         lastFrame = Clock.GetTimestamp();
         var steps = Stage.Advance(Clock.GetElapsedTime(before, lastFrame.Value));
-        speaker.Follow();
+        Speaker.Follow();
         if (steps > 0 && !Stage.IsPaused) Renderer.Show();
     }
 
@@ -77,7 +77,7 @@ public sealed class WindowDevice : IDevice, IDisposable
     public void Dispose()
     {
         Stage.Stop();
-        speaker.Dispose();
+        Speaker.Dispose();
         Renderer.Dispose();
         Surface.Dispose();
         foreach (var signal in signals) signal.Dispose();
@@ -89,7 +89,7 @@ public sealed class WindowDevice : IDevice, IDisposable
         TakeEvents();
         Stage.WaitWhileHeld();
         Stage.Step();
-        speaker.Follow();
+        Speaker.Follow();
         if (draws) Renderer.Show();
         lastFrame = null;
     }
@@ -161,6 +161,8 @@ public sealed class WindowDevice : IDevice, IDisposable
     {
         if (happened.Kind == SdlEventKind.Quit) Quit();
         if (happened.Kind == SdlEventKind.Window) Follow(happened.Change);
+        if (happened is { Kind: SdlEventKind.SoundCardFound, Records: 0 }) Speaker.Find();
+        if (happened is { Kind: SdlEventKind.SoundCardLost, Records: 0 }) Speaker.Lose(happened.Card);
         if (ToInput(happened) is { } input) Input.Push(input);
     }
 

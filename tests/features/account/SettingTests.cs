@@ -26,12 +26,13 @@ public sealed class SettingTests : HomeTest
 
         Open().Tap($"{Content}/NodeSwitch/NodeSwitch1/BtnSwitch").Tap($"{Content}/NodeSwitch/NodeSwitch2/BtnSwitch");
         Assert.NotNull(SoundExtension.PlaySound(UiSound.Click));
-        Assert.Equal((true, false), (SoundExtension.IsPlayingMusic(), SoundSettings.IsMuted(SoundSettings.MusicGroupName)));
+        Assert.True(SoundExtension.IsPlayingMusic());
+        Assert.False(SoundSettings.IsMuted(SoundSettings.MusicGroupName) || SoundSettings.IsMuted(SoundSettings.SoundGroupName));
 
         void AssertAllOff()
         {
             Assert.All(keys, key => Assert.True(SocialDao.Instance.SwitchValue(key), key));
-            Assert.True(SoundSettings.IsMuted(SoundSettings.MusicGroupName));
+            Assert.True(SoundSettings.IsMuted(SoundSettings.MusicGroupName) && SoundSettings.IsMuted(SoundSettings.SoundGroupName));
             Assert.Null(SoundExtension.PlaySound(UiSound.Click));
         }
     }

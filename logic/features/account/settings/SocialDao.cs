@@ -111,5 +111,8 @@ public sealed partial class SocialDao : BaseDao<SocialDao>
         SoundSettings.Mute(SoundSettings.MusicGroupName, local.GetBool(Constant.Setting.MusicMuted));
         SoundSettings.Mute(SoundSettings.SoundGroupName, local.GetBool(Constant.Setting.SoundMuted));
         SoundSettings.Mute(SoundSettings.UISoundGroupName, local.GetBool(Constant.Setting.UISoundMuted));
+
+        // The player has one switch for both. Stored as the other's own, it would silence that one for good.
+        Sound.Group(SoundSettings.SoundGroupName).Muted |= local.GetBool(Constant.Setting.UISoundMuted);
     }
 }

@@ -117,6 +117,7 @@ public sealed partial class ArcadeGame : GameBase
     {
         Battle.ToBattleFail();
         LeaveBoss();
+        SoundExtension.PlayBattleSound(UiSound.Failure);
     }
 
     /// <summary>A kill by the GM tools. It pays no gold; a real one never leaves <see cref="BattleDao"/>.</summary>

@@ -71,6 +71,7 @@ public abstract class BossFightForm : UIBaseForm
         Panel.Active = true;
         ClickMask.Active = true;
         Panel.Alpha = 0;
+        SoundExtension.StopMusic(PanelDelay);
         var content = Panel.Find("Score");
         Timers.After(Scope, PanelDelay, () =>
         {

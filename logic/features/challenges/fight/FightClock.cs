@@ -3,7 +3,7 @@ namespace Tavoro.Hotfix;
 /// <summary>Makes the last seconds of a fight felt: the clock beats, it ticks, and the edges of the screen flush red.</summary>
 sealed class FightClock(Node face, Node alarm)
 {
-    const int UrgentSeconds = 5, TickSound = 10016;
+    const int UrgentSeconds = 5;
 
     int shownSeconds;
 
@@ -31,6 +31,6 @@ sealed class FightClock(Node face, Node alarm)
         face.Pulse(0.25f, 0.45f);
         alarm.Alpha = 1;
         alarm.FadeTo(0, 0.9f);
-        SoundExtension.PlaySound(TickSound);
+        SoundExtension.PlaySound(BattleSound.ClockTick);
     }
 }

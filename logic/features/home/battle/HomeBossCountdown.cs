@@ -10,8 +10,6 @@ sealed class HomeBossCountdown : HomeDisplay
     /// <summary>From so many seconds on the field beats in red; from the second figure on it is also heard.</summary>
     const int UrgentSeconds = 10, TickingSeconds = 5;
 
-    const int TickSound = 10016;
-
     readonly Node panel;
     readonly Node alarm;
     readonly Node clock;
@@ -83,7 +81,7 @@ sealed class HomeBossCountdown : HomeDisplay
         secondsText.Node.Pulse(0.6f, 0.45f);
         alarm.Alpha = 1;
         alarm.FadeTo(0.4f, 0.9f);
-        if (shownSeconds <= TickingSeconds) SoundExtension.PlayBattleSound(TickSound);
+        if (shownSeconds <= TickingSeconds) SoundExtension.PlayBattleSound(BattleSound.ClockTick);
     }
 
     void OnBossBattle()

@@ -12,6 +12,7 @@ sealed class SlotsItem(Node strip)
 
     const float BeatSeconds = 0.2f, RunUpSeconds = 0.3f, RunOutSeconds = 0.9f;
     const int BeatsPerLap = 2;
+    const int RollSound = 10034, RestSound = 10035;
     const float Jolt = 26, JoltSeconds = 0.35f;
 
     /// <summary>The height of the strip at which each symbol is in the window, from symbol 1 on.</summary>
@@ -22,11 +23,23 @@ sealed class SlotsItem(Node strip)
     {
         var from = strip.LocalPosition.Y;
         var way = beats / BeatsPerLap * Lap + from - Stops[symbol - 1];
-        return Spin.Start(scope, beats * BeatSeconds, RunUpSeconds, RunOutSeconds, part => Place(from - part * way)).Then(() =>
+        var heard = 0;
+        return Spin.Start(scope, beats * BeatSeconds, RunUpSeconds, RunOutSeconds, Roll).Then(() =>
         {
             Show(symbol);
             strip.Punch(new(0, -Jolt), JoltSeconds);
+            SoundExtension.PlayUISound(RestSound);
         });
+
+        void Roll(float part)
+        {
+            Place(from - part * way);
+            var passed = (int)(part * way / Lap * BeatsPerLap);
+            if (passed == heard) return;
+
+            heard = passed;
+            SoundExtension.PlayUISound(RollSound);
+        }
     }
 
     /// <summary>Stands on a symbol.</summary>

@@ -6,7 +6,7 @@ namespace Tavoro.Content;
 /// <summary>The names that <c>content/art</c> defines, by the word with which a head line asks for them.</summary>
 sealed class ArtNames(ContentBuild build)
 {
-    const string UnitLayouts = "Units", Layout = "layout", Scenes = "scenes";
+    const string UnitLayouts = "Units", Layout = "layout", Scenes = "scenes", Sounds = "sounds";
 
     static readonly Dictionary<string, string[]> Lists = new()
     {
@@ -16,7 +16,7 @@ sealed class ArtNames(ContentBuild build)
         ["place"] = ["places"],
         ["unit"] = ["units"],
         ["effect"] = ["effects", EffectRecipe.FileName],
-        ["sound"] = ["sounds", "music"],
+        ["sound"] = [Sounds, "music"],
         ["sprite"] = ["icons", "pieces", "figures", "places", "units", "effects", Scenes],
         ["entity"] = ["icons", "pieces", "figures", "units", "effects", EffectRecipe.FileName, UnitLayouts],
     };
@@ -41,8 +41,12 @@ sealed class ArtNames(ContentBuild build)
             .Select(file => file.Name.Split('.')[0]),
         Scenes => Directory.GetFiles(PathOf(list), "*.xml").SelectMany(file => XDocument.Load(file).Descendants("picture")
             .Select(picture => picture.Attribute("name")?.Value ?? Path.GetFileNameWithoutExtension(file))),
-        _ => File.ReadLines(PathOf(list + ".tsv")).Skip(1).Select(line => line.Split('\t')[0]),
+        // A sound goes by its own name and by that of its group, of which any take may play.
+        Sounds => Rows(list).SelectMany(cells => cells[..2]),
+        _ => Rows(list).Select(cells => cells[0]),
     };
+
+    IEnumerable<string[]> Rows(string list) => File.ReadLines(PathOf(list + ".tsv")).Skip(1).Select(line => line.Split('\t'));
 
     string PathOf(string file) => Path.Combine(build.Content, "art", file);
 }
