@@ -33,6 +33,7 @@ public sealed partial class HelpForm(Node root) : UIBaseForm
             return;
         }
 
+        rtfBg.SetImage("Picture", row.Picture);
         txtContent.Value = Numeral.Replace(row.Desc, "$0".WrapColor("ffd24a"));
         rtfHelp.LayoutNow();
         rtfBg.Height = rtfHelp.Height + FrameRoom;

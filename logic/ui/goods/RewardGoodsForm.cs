@@ -5,6 +5,10 @@ public sealed class RewardGoodsForm(Node root) : UIBaseForm
 {
     const string GridPath = "Content/Scroll View/Viewport/Content";
 
+    /// <summary>So much of the room above a single line of goods lies behind the title.</summary>
+    const float SingleLineRise = 64;
+
+    readonly Node frame = root.Find("CommonBg/Bg"), content = root.Find("Content");
     readonly ScrollView scroll = root.Find<ScrollView>("Content/Scroll View");
     readonly GridGroup grid = root.Find<GridGroup>(GridPath);
     readonly ItemGroup<UIGoodsData> icons = UIGoodsItem.Group(root.Find($"{GridPath}/UIGoodsItem"));
@@ -23,7 +27,10 @@ public sealed class RewardGoodsForm(Node root) : UIBaseForm
 
         icons.Show(goods);
         UIGoodsItem.PopIn(icons);
-        grid.Padding = grid.Padding with { Top = goods.Count switch { <= 3 => 144, <= 6 => 40, _ => 20 } };
+        var (padding, height) = goods.Count switch { <= 3 => (144, 520), <= 6 => (40, 664), _ => (20, 720) };
+        grid.Padding = grid.Padding with { Top = padding };
+        frame.Height = content.Height = height;
+        scroll.Node.Nudge = new(0, goods.Count <= 3 ? SingleLineRise : 0);
         scroll.JumpTo(Vector2.Zero);
     }
 }

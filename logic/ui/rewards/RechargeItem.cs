@@ -25,6 +25,7 @@ public class RechargeItem : ItemRender<RechargeItemInfo>
     public override void Update()
     {
         var tier = Data.Data;
+        Node.ShowTierChest("Emblem", "Trough/View/Chest");
         Node.SetText("Title/Tip", tier.mTitle);
         Node.SetText("Title/Progress", $"({Math.Min(tier.mAccomplishNumber, tier.mTargetNumber)}/{tier.mTargetNumber})");
         Node.Find<Image>("Title/Bar/Fill").Fill = (float)tier.mAccomplishNumber / Math.Max(tier.mTargetNumber, 1);

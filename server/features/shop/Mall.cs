@@ -72,7 +72,7 @@ static class Mall
             mPrizes = prizes,
             mName = texts[0],
             mDesc = texts.ElementAtOrDefault(1) ?? "",
-            mIcon = BestOf(player, prizes).Icon,
+            mIcon = row.Icon.Length > 0 ? row.Icon : BestOf(player, prizes).Icon,
             mCostType = row.CurrencyType,
             mPrice = (int)row.Price,
             mLimit = Left(player, row),

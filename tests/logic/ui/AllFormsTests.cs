@@ -91,7 +91,7 @@ public sealed class AllFormsTests
         using var logic = new StagedLogic();
         _ = new RewardGoodsForm(Layouts.Instantiate("Common/MsgDialog"));
 
-        string[] missed = ["Content/Scroll View", "Content/Scroll View/Viewport/Content/UIGoodsItem"];
+        string[] missed = ["CommonBg/Bg", "Content", "Content/Scroll View", "Content/Scroll View/Viewport/Content/UIGoodsItem"];
         Assert.Equal(missed.Select(path => $"Common/MsgDialog.xml has no node '{path}'"), logic.Logic.Log.TakeDefects().Select(Describe));
     }
 

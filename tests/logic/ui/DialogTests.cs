@@ -126,7 +126,8 @@ public sealed class DialogTests : IDisposable
         var help = game.Form(UIFormId.Help);
         var text = help.Node.Find<Text>("Main/Help/Text");
         Assert.Contains("。\nK", text.Value);
-        Assert.Equal(text.PreferredHeight + 200, help["CommonBg1/Bg"].Node.Height, 1f);
+        Assert.Equal(text.PreferredHeight, text.Node.Height, 1f);
+        Assert.Equal(help["Main/Help"].Node.Height + 200, help["CommonBg1/Bg"].Node.Height, 1f);
     }
 
     [Fact]

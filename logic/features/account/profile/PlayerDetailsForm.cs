@@ -17,12 +17,15 @@ sealed class PlayerDetailsForm : ItemRender<HeroInfo>
             if (!titles.ContainsKey(row.TypeId))
             {
                 titles[row.TypeId] = node.Find("Template/InfoTitleCell").Clone(list);
-                titles[row.TypeId].SetText("TypeTitleName", Tables.Row<GMPlayerStatisticsTypeInfo>(row.TypeId).Des);
+                var group = Tables.Row<GMPlayerStatisticsTypeInfo>(row.TypeId);
+                titles[row.TypeId].SetText("TypeTitleName", group.Des);
+                titles[row.TypeId].SetImage("Icon", group.Icon);
             }
 
             lines[row.Id] = node.Find("Template/InfoCell").Clone(list);
             lines[row.Id].Name = $"Statistic{row.Id}";
             lines[row.Id].SetText("InfoName", row.Des);
+            lines[row.Id].SetImage("Icon", row.Icon);
         }
     }
 

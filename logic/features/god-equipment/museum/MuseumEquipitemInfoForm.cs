@@ -1,6 +1,6 @@
 namespace Tavoro.Hotfix;
 
-/// <summary>The name and the level of the museum's current piece.</summary>
+/// <summary>The museum's current piece on show, with its name and level.</summary>
 public sealed class MuseumEquipitemInfoForm(Node root) : UIBaseForm
 {
     readonly Node card = root.Find("Bg/InfoBg/SetListBg");
@@ -20,6 +20,7 @@ public sealed class MuseumEquipitemInfoForm(Node root) : UIBaseForm
             return;
         }
 
+        card.SetImage("Icon", piece.Gear.EquipInfo.Icon);
         card.SetText("Name", piece.Gear.EquipInfo.Name);
         card.SetText("Level", $"{piece.Set.mEquipsDatas?.ElementAtOrDefault(piece.Index)?.mLevel ?? 0}");
     }

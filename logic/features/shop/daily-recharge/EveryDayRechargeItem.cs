@@ -18,6 +18,7 @@ sealed class EveryDayRechargeItem : ItemRender<ItemTaskEventInfo>
     public override void Update()
     {
         var (paid, state) = (Data.mEventList[0], EveryDayRechargeDao.StateOf(Data));
+        Node.ShowTierChest("Emblem", "Trough/View/Chest");
         Node.SetText("Text_Title", paid.mContent ?? "");
         Node.SetText("Text_Slider", $"({Math.Min(paid.mNum, paid.mTarget)}/{paid.mTarget})");
         Node.Find<Image>("Bar/Fill").Fill = (float)paid.mNum / Math.Max(paid.mTarget, 1);

@@ -28,6 +28,7 @@ public sealed class FestivalSignInItem : ItemRender<FestivalSignInItemData>
     {
         FestivalHead.DressRow(Node, Store.GetFestivalTypr());
         goods.Show(Data.mReward);
+        Node.ShowTierChest("Trough/View/Chest");
         Node.SetText("Title/Text_TitleName", Data.mContent);
         Node.SetActive("Due", Data.mState == Due);
         Node.SetActive("Content/FinishTran", Data.mState == Claimed);
