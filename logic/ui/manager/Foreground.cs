@@ -17,6 +17,9 @@ public static class Foreground
         IsBattleInFront && !GuideHooks.Instance.Guiding && !UI.IsShowingAutoForm && UI.HasForm(UIFormId.HomeForm)
         && !NotToBeClosed.Any(UI.IsOpenOrLoading);
 
+    /// <summary>How far up the panel behind a tab of the home screen covers the battle; 0 without one.</summary>
+    public static float PanelHeight => UI.HomeNavUIForms.Max(tab => UI.GetUIFormById(tab)?.Node.TryFind("BottomNode")?.Height ?? 0);
+
     static UiManager UI => UiManager.Instance;
 
     /// <summary>For what opens unasked and takes taps: shows it now, or else when the running round is over.</summary>

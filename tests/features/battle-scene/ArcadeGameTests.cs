@@ -60,13 +60,17 @@ public sealed class ArcadeGameTests : IDisposable
     }
 
     [Fact]
-    public void A_boss_that_outlasts_its_time_leaves_an_ordinary_enemy_and_a_form_that_counts_itself_out()
+    public void A_boss_that_outlasts_its_time_leaves_an_ordinary_enemy_and_a_form_beside_which_the_fight_goes_on()
     {
         var ordinaryHp = Dao.MaxHP;
         MeetTheBoss();
         Game.Until(() => Game.IsOpen(UIFormId.BattleFailForm), seconds: 31);
         Game.Settle();
         Assert.Equal((false, ordinaryHp, ordinaryHp), (scene.Enemy.Data.IsBoss, scene.Enemy.Data.MaxHP, Dao.BattleEnemyHp));
+
+        var hp = scene.Toughen();
+        Game.Device.Tap(scene.Enemy.Node.ScreenRect.Center);
+        Assert.True(Dao.BattleEnemyHp < hp);
 
         var form = Game.Form(UIFormId.BattleFailForm);
         for (var left = 6; left > 0; left--)

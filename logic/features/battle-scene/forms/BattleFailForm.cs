@@ -1,6 +1,9 @@
 namespace Tavoro.Hotfix;
 
-/// <summary>Says that the boss has won and shows the ways to grow stronger. A tap closes it, or else its countdown.</summary>
+/// <summary>
+/// Says that the boss has won and shows the ways to grow stronger, in a strip beside which the fight goes on. A tap on it closes it, or
+/// else its countdown.
+/// </summary>
 public sealed class BattleFailForm(Node node) : UIBaseForm
 {
     const int CountdownSeconds = 6;
@@ -14,7 +17,11 @@ public sealed class BattleFailForm(Node node) : UIBaseForm
     ];
 
     readonly Text mTextAuto = node.Find<Text>("ContentNode/ImgLine/TextAuto");
+    readonly Node strip = node.Find("ContentNode");
+    readonly Vector2 overPedestals = node.Find("ContentNode").AnchoredPosition;
     int mSecond;
+
+    protected override FormEntrance Entrance => FormEntrance.Rise;
 
     protected override float TapsCountAfter => TapGuard.Unasked;
 
@@ -29,6 +36,7 @@ public sealed class BattleFailForm(Node node) : UIBaseForm
     public override void OnOpen(object? userData)
     {
         base.OnOpen(userData);
+        Place();
         ShowAutoText(CountdownSeconds);
         Timers.Every(Scope, 1, () => ShowAutoText(mSecond - 1));
     }
@@ -37,6 +45,7 @@ public sealed class BattleFailForm(Node node) : UIBaseForm
     public override void OnUpdate(float elapseSeconds, float realElapseSeconds)
     {
         if (Foreground.IsRoundRunning) CloseQuietly();
+        else Place();
     }
 
     public override void OnDepthChanged(int uiGroupDepth, int depthInUIGroup) => Node.SortingOrder = Layers.BattleFail;
@@ -46,6 +55,9 @@ public sealed class BattleFailForm(Node node) : UIBaseForm
         base.OnClose(isShutdown, userData);
         BattleDao.Instance.HadBattleFail = false;
     }
+
+    // On the edge of an open panel it is in the way of no purchase.
+    void Place() => strip.AnchoredPosition = overPedestals with { Y = Math.Max(overPedestals.Y, Foreground.PanelHeight) };
 
     void ShowAutoText(int seconds)
     {
