@@ -149,7 +149,7 @@ static partial class Friends
         }),
     };
 
-    /// <summary>Whom a role might ask: by chance some of the persons who were seen last, then residents.</summary>
+    /// <summary>Whom a role might ask: by chance some of the persons who were seen last and can answer, then residents.</summary>
     static List<Player> Strangers(Player player)
     {
         var (world, areaId, circle) = (player.World, player.Role.AreaId, CircleOf(player));
@@ -158,7 +158,7 @@ static partial class Friends
         var persons = world.Look(() => world.Persons(areaId)
             .Where(person => !known.Contains(person.RoleId))
             .OrderByDescending(Profiles.LastSeen)
-            .Where(person => HasRoom(person) && !HasApplied(player, person))
+            .Where(person => IsOpen(person) && HasRoom(person) && !HasApplied(player, person))
             .Take(2 * RecommendedAtOnce)
             .ToList());
         return [.. persons.OrderBy(_ => world.Random.Next()), .. residents.OrderBy(_ => world.Random.Next())];

@@ -142,6 +142,21 @@ public sealed class FriendTests : SocialTest
     }
 
     [Fact]
+    public void Newcomers_who_cannot_answer_yet_push_nobody_off_the_recommendations()
+    {
+        var settled = Game.Server.Run(world => world.CreatePlayer(areaId: 1).RoleId);
+        Game.Server.For(settled, player => Battle.Record(player).mMaxMapLevel = Stage);
+        Game.Device.Sleep(TimeSpan.FromMinutes(1));
+        var newcomers = Game.Server.Run(world => Enumerable.Range(0, 50).Select(_ => world.CreatePlayer(areaId: 1).RoleId).ToList());
+        Dao.ReqRecommendList();
+        Game.Settle();
+
+        var recommended = Dao.Record.mRecommendDatas.ConvertAll(one => one.mRoleId);
+        Assert.Contains(settled, recommended);
+        Assert.Empty(recommended.Intersect(newcomers));
+    }
+
+    [Fact]
     public void Friends_who_are_online_come_first_by_id_and_then_the_latest_seen()
     {
         (long Id, long Left)[] sent = [(9, 0), (5, 100), (4, 0), (6, 200)];
