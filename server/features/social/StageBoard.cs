@@ -7,14 +7,14 @@ static class StageBoard
 {
     const int WorshipParam = 2404, MailParam = 2511, FramesParam = 3401, RefreshParam = 3404;
 
-    /// <summary>A count-down in whole seconds asks a little before its end.</summary>
-    const long EarlyMilliseconds = 2000;
+    /// <summary>A count-down in whole seconds asks a little before its end, which may be the first moment of a day or week.</summary>
+    const long Margin = 2000;
 
-    /// <summary>The next moment at which standings are due that are shown anew every so many seconds, by a row of the parameters.</summary>
+    /// <summary>When to ask again for standings that are counted anew every so many seconds, by a row of the parameters.</summary>
     public static long NextRefresh(World world, int secondsParam)
     {
         var interval = world.Params.GetIntValue(secondsParam) * TimeSpan.MillisecondsPerSecond;
-        return ((world.Now + EarlyMilliseconds) / interval + 1) * interval;
+        return (world.Now / interval + 1) * interval + Margin;
     }
 
     [Command(Command_Rank, ReadOnly = true)]

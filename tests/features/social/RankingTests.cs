@@ -48,6 +48,20 @@ public sealed class RankingTests : SocialTest
     }
 
     [Fact]
+    public void A_board_that_is_open_at_the_end_of_its_week_goes_on_with_the_next()
+    {
+        Game.Open(UIFormId.RankForm);
+        Game.Settle();
+        var end = EndOfWeek();
+        Game.Device.Sleep(TimeSpan.FromMilliseconds(end - GMTimeUtils.CurrentTimeMillis() - 5000));
+        Game.Wait(10);
+
+        Assert.Equal(end + 7 * TimeSpan.MillisecondsPerDay, EndOfWeek());
+
+        static long EndOfWeek() => RankDao.Instance.GetRankDataByType(RankData.Stages)!.mEndTime;
+    }
+
+    [Fact]
     public void Week_rush_and_season_pay_their_places_by_mail_and_lend_their_frames()
     {
         Game.OnServer(Server.League.Join);
