@@ -20,6 +20,13 @@ static class GuildBoss
     public static int ChallengesLeft(Player player, int bossType) =>
         Math.Max(ChallengesADay(player.World, bossType) - GuildDeeds.Of(player).Challenges.GetValueOrDefault(bossType), 0);
 
+    /// <summary>
+    /// A guild's damage total as a member is told it. Who fights goes on from the total at the start, and reports the sum of both:
+    /// what others deal meanwhile stays out of it, so that the own share can be told.
+    /// </summary>
+    public static long TotalFor(Player player, Guild guild) =>
+        FightOf(player) is { Total: null } fight && fight.IsAgainstBossOf(guild, player.World) ? fight.TotalAtStart : guild.Today.BossDamage;
+
     [Command(Command_UninoChallengeBoss)]
     static BackIntValue Challenge(Player player, SendRandomId request)
     {
@@ -31,7 +38,10 @@ static class GuildBoss
 
         MailUncollected(player);
         taken[type] = taken.GetValueOrDefault(type) + 1;
-        player.World.Add(player.RoleId, new Fight { GuildId = guild.Id, BossId = bossId, Day = player.World.Today });
+        player.World.Add(player.RoleId, new Fight
+        {
+            GuildId = guild.Id, BossId = bossId, Day = player.World.Today, TotalAtStart = guild.Today.BossDamage,
+        });
         GuildActivity.Add(player, guild, GuildActivity.Deed.Fight);
         TaskEvents.Report(player, TaskEvent.GuildBossFights);
         Guilds.Tell(player.World, guild);
@@ -53,11 +63,10 @@ static class GuildBoss
         if (FightOf(player) is not { Total: null } fight || total.mValue < 0) throw new Refusal(ErrorCode.Silent);
 
         fight.Total = total.mValue;
-
-        // A total from before midnight, or from another guild, is not this boss's.
-        if (Guilds.Of(player) is { } guild && guild.Id == fight.GuildId && fight.Day == player.World.Today)
+        if (Guilds.Of(player) is { } guild && fight.IsAgainstBossOf(guild, player.World))
         {
-            guild.Today.BossDamage = Math.Max(guild.Today.BossDamage, total.mValue);
+            var dealt = Math.Max(total.mValue - fight.TotalAtStart, 0);
+            fight.Total = guild.Today.BossDamage = long.CreateSaturating((Int128)guild.Today.BossDamage + dealt);
             Guilds.Tell(player.World, guild);
         }
 
@@ -107,8 +116,12 @@ static class GuildBoss
         public int BossId;
         public DateOnly Day;
         public bool IsClaimed;
+        public long TotalAtStart;
 
-        /// <summary>The guild's damage total as the client has reported it.</summary>
+        /// <summary>The guild's damage total with this fight, once the client has reported it.</summary>
         public long? Total;
+
+        /// <summary>Each day has a boss of its own, and so has each guild.</summary>
+        public bool IsAgainstBossOf(Guild guild, World world) => guild.Id == GuildId && Day == world.Today;
     }
 }

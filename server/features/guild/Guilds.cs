@@ -156,7 +156,7 @@ static partial class Guilds
             mActivity = deeds.Activity,
             mActivityMain = guild.Today.Activity,
             mBossId = UnionRules.OrdinaryBoss,
-            mBossHurt = guild.Today.BossDamage,
+            mBossHurt = GuildBoss.TotalFor(player, guild),
             mBossNum = GuildBoss.ChallengesLeft(player, UnionRules.OrdinaryBossType),
             mSpecialBossId = guild.Today.SpecialBossId,
             mSpecialBossNum = GuildBoss.ChallengesLeft(player, UnionRules.SpecialBossType),

@@ -180,6 +180,23 @@ public sealed class GuildServerTests : IDisposable
         }
     }
 
+    [Fact]
+    public void Fights_at_the_same_time_all_count_whether_or_not_one_has_heard_of_the_others()
+    {
+        long[] fighters = [president, server.NewMember(guild), server.NewMember(guild)];
+        server.Change(president, own => own.Today.BossDamage = 1000);
+        foreach (var fighter in fighters) server.Send(fighter, Command_UninoChallengeBoss, new SendRandomId(UnionRules.OrdinaryBossType));
+        var unheard = server.RecordOf(fighters[1]).mBossHurt;
+
+        Report(fighters[0], server.RecordOf(fighters[0]).mBossHurt + 100);
+        Report(fighters[1], unheard + 20);
+        Report(fighters[2], server.RecordOf(fighters[2]).mBossHurt + 3);
+
+        Assert.Equal(1123, server.RecordOf(president).mBossHurt);
+
+        void Report(long fighter, long total) => server.Send(fighter, Command_UnionBossGetHurt, new BackLongValue(total));
+    }
+
     [Theory]
     [InlineData(60, 0, ErrorCode.Outdated)]
     [InlineData(61, 3, 0)]
