@@ -22,7 +22,7 @@ public static class Log
     /// <summary>Raised for every line, whatever its level.</summary>
     public static event Action<LogEntry>? Written;
 
-    /// <summary>The lowest level that is printed to the error stream; null prints nothing.</summary>
+    /// <summary>The lowest level that is printed to the error stream, with the time of the machine; null prints nothing.</summary>
     public static LogLevel? ConsoleLevel { get; set; } = LogLevel.Warning;
 
     public static void Debug(string message) => Write(new(LogLevel.Debug, message));
@@ -46,7 +46,7 @@ public static class Log
 
     public static void Write(LogEntry entry)
     {
-        if (entry.Level >= ConsoleLevel && !entry.IsRepeat) Console.Error.WriteLine(entry);
+        if (entry.Level >= ConsoleLevel && !entry.IsRepeat) Console.Error.WriteLine($"{DateTime.Now:yyyy-MM-dd HH:mm:ss} {entry}");
         foreach (var listener in Delegate.EnumerateInvocationList(Written))
         {
             // Lines are written from catch blocks and from the sound card's thread, where an exception would end the program.
