@@ -211,9 +211,13 @@ public sealed class SocketManager : Singleton<SocketManager>, IDisposable
 
         // The login store judges the snapshot's code itself.
         var error = HotfixCommandHandler.Instance.CheckErrorCode(frame.Data, showTips: frame.Command != Constant.SocketKey.Command_AllData);
-        var reply = new ServerReply(frame.Command, frame.Data, error, int.TryParse(frame.Timestamp, out var index) ? index : 0);
+        var wasKept = mNetRequestDict.Remove(frame.Timestamp, out var request);
+        var reply = new ServerReply(frame.Command, frame.Data, error, int.TryParse(frame.Timestamp, out var index) ? index : 0)
+        {
+            Request = request?.RequestData,
+        };
         GMNotification.Push(this, ServerReply.EventId, frame.Command, reply);
-        if (mNetRequestDict.Remove(frame.Timestamp)) GMDebug.LogWarning($"断线重连收到后端返回补单消息 message:{Secrets.Mask(json)}");
+        if (wasKept) GMDebug.LogWarning($"断线重连收到后端返回补单消息 message:{Secrets.Mask(json)}");
     }
 
     void OnError(SocketFailure failure)

@@ -38,6 +38,10 @@ public sealed partial class UnionDao : SectionDao<UnionDao, UnionData>
         On<BackIntValue>(Command_UninoChallengeBoss, RecChallengeBoss);
         OnError(Command_UninoChallengeBoss, challenges.Open);
         On<BackIntValue>(Command_ChangeUnionStatus, reply => Push(EventId_ChangeUnionStatus, "", reply));
+        OnError(Command_UninoChat, refusal =>
+        {
+            if (refusal.Request is SendChat { mChat: { } words }) Push(EventId_UnionChatRefused, "", words);
+        });
         foreach (var command in RefreshedOnRefusal) OnError(command, UnionAllData);
         ListenForMembers();
         ListenForAltar();

@@ -143,6 +143,7 @@ public static partial class Constant
         public const int EventId_Chat = 14001;
         public const string UpdateChat = nameof(UpdateChat);
         public const string PushChat = nameof(PushChat);
+        public const string ChatRefused = nameof(ChatRefused);
 
         public const int EventId_UnionChangeTotem = 15001;
         public const int EventId_UnionBuild = 15002;
@@ -170,6 +171,7 @@ public static partial class Constant
         public const int EventId_UnionChallenge = 15024;
         public const int EventId_ChangeManPos = 15025;
         public const int EventId_ChangeUnionStatus = 15026;
+        public const int EventId_UnionChatRefused = 15027;
         public const string Leave_Guild = "leave_guild";
         public const string Bulid_Guild = "create_guild";
 
@@ -246,6 +248,7 @@ public static partial class Constant
         public const int EventId_PrivateChat = 20001;
         public const string PrivateChatInfo = nameof(PrivateChatInfo);
         public const string PrivateChatAdd = nameof(PrivateChatAdd);
+        public const string PrivateChatRefused = nameof(PrivateChatRefused);
 
         public const int EventId_WelfareOnline = 21002;
         public const int EventId_WelfareRebateDiamond = 21003;

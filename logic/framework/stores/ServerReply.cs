@@ -10,6 +10,9 @@ public sealed record ServerReply(string Command, string Data, int Error = 0, int
     /// <summary>The event that carries every server message to the stores, keyed by its command.</summary>
     public const int EventId = Constant.Notification.SocketConnect;
 
+    /// <summary>The payload of the request that it answers, where that was kept until its answer.</summary>
+    public object? Request { get; init; }
+
     /// <summary>Reads the data as a new record.</summary>
     public T Read<T>() => Tool.DeSerialize<T>(Data) ?? throw new InvalidDataException($"Message {Command} holds no {typeof(T).Name}.");
 }

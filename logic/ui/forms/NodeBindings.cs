@@ -33,5 +33,11 @@ public static class NodeBindings
         public void SetActive(string path, bool active) => node.Find(path).Active = active;
     }
 
+    extension(InputField input)
+    {
+        /// <summary>Puts what was sent and refused back, ahead of what the player has typed since.</summary>
+        public void TakeBack(string words) => input.Value = words + input.Value;
+    }
+
     static void PlayClick() => SoundExtension.PlaySound(UiSound.Click);
 }

@@ -187,6 +187,28 @@ public sealed class ChatTests : SocialTest
         Assert.False(form.Shows("Chat/Viewport/Content/0"));
     }
 
+    [Fact]
+    public void What_the_server_refuses_to_pass_on_comes_back_into_its_field()
+    {
+        Befriend();
+        Game.OnServer(player =>
+        {
+            Guilds.Admit(player, Guilds.InArea(player.World, 1)[0]);
+            Speech.Mute(player, minutes: 5);
+        });
+        OpenPanel();
+        AssertComesBack(Panel, "SendNode/InputField", "SendNode/SendButton");
+        AssertComesBack(Game.Open(UIFormId.PrivateChat, Other.RoleId)["Main/Friend"], "InputField", "InputField/Enter");
+        AssertComesBack(Game.Open(UIFormId.UnionInfoForm)["UnionBg/PublicInformation"], "InputField", "Send");
+
+        void AssertComesBack(View page, string field, string send)
+        {
+            page.Type(field, "有人吗").Tap(send);
+            Game.Settle();
+            Assert.Equal("有人吗", page.Node.Find<InputField>(field).Value);
+        }
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -26,6 +26,7 @@ sealed class UnionChatPanel
         CreatChat();
         events.On(EventId_UnionSendChatList, CreatChat);
         events.On<ChatItemData>(EventId_UnionBackChat, line => Show([.. lines, Recoloured(line)]));
+        events.On<string>(EventId_UnionChatRefused, input.TakeBack);
         UnionDao.Instance.BackChatList();
     }
 

@@ -40,6 +40,7 @@ sealed class ChatForm : HomeDisplay
         ShowGuildTab();
         events.On<ChatData>(EventId_Chat, UpdateChat, InitChat);
         events.On<ChatData>(EventId_Chat, PushChat, pushed => AddLines(pushed.mChatItemDatas));
+        events.On<string>(EventId_Chat, ChatRefused, ChatContent.TakeBack);
         foreach (var eventId in GuildEvents) events.On(eventId, FollowGuild);
         Clear();
         ChatDao.Instance.PullAllData();

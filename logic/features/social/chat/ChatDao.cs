@@ -17,6 +17,10 @@ public sealed class ChatDao : BaseDao<ChatDao>
         On(Command_AllChatData, reply => RecAll(Tool.DeSerialize<ChatData>(reply.Data)));
         On(Command_PushChatData, reply => RecLines(Tool.DeSerialize<ChatData>(reply.Data)));
         On<NetIntValue>(Command_SendChatData, result => GMDebug.Log(result.Value == SendFailed ? "信息发送失败" : "信息发送成功"));
+        OnError(Command_SendChatData, refusal =>
+        {
+            if (refusal.Request is ChatData { mChatItemDatas: [var line] }) Push(EventId_Chat, ChatRefused, line.mContent);
+        });
     }
 
     public override void RstData() => ChatData = null;

@@ -21,11 +21,12 @@ public sealed class PrivateChatDao : BaseDao<PrivateChatDao>
         On<PrivateChatItemData>(Command_PrivateChatSend, RecMessage);
 
         // The message was shown ahead of the answer: only what the server holds has been said.
-        OnError(Command_PrivateChatSend, () =>
+        OnError(Command_PrivateChatSend, refusal =>
         {
             mChatData.mChatData.Clear();
             hasSkippedList = true;
             RecAnswer();
+            if (refusal.Request is PrivateChatItemData message) Push(EventId_PrivateChat, PrivateChatRefused, message);
         });
     }
 

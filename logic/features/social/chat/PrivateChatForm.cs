@@ -38,6 +38,10 @@ public sealed class PrivateChatForm(Node node) : UIBaseForm
 
         Events.On(EventId_PrivateChat, PrivateChatInfo, UpdateInfo);
         Events.On<PrivateChatItemData>(EventId_PrivateChat, PrivateChatAdd, AddMsg);
+        Events.On<PrivateChatItemData>(EventId_PrivateChat, PrivateChatRefused, message =>
+        {
+            if (message.mRoleId == roleId) ifContent.TakeBack(message.mContent);
+        });
         UpdateInfo();
     }
 
