@@ -53,7 +53,7 @@ public sealed partial class MallDao
 
     void Hold(MallRspData goods)
     {
-        if (heldRewards.Find(held => held.mId == goods.mId && held.mType != MallRspData.Gold) is { } same) same.mCount += goods.mCount;
+        if (heldRewards.Find(held => held.mId == goods.mId && held.mType != MallRspData.Gold) is { } same) same.Restate(same.Amount + goods.Amount);
         else heldRewards.Add(goods);
     }
 

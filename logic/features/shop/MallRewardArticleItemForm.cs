@@ -21,16 +21,9 @@ sealed class MallRewardArticleItemForm(Node node) : ItemRender<MallRspData>(node
     /// <summary>What flies off as the window closes.</summary>
     public (Image Picture, bool IsGold) Parcel => (icon.Node.Find<Image>("Icon"), Data.mType == MallRspData.Gold);
 
-    BigNum Amount => Data switch
-    {
-        { mCount: 0, mKey: > 0 } => new(Data.mKey, Data.mJingDu),
-        { mType: MallRspData.Gold } => Data.StatedGold(),
-        _ => Data.mCount,
-    };
-
     public override void Update()
     {
-        var goods = new UIGoodsData(Data.mId, Data.mGoodsId, Amount.Show(isCurrency: false)) { ShowName = true };
+        var goods = new UIGoodsData(Data.mId, Data.mGoodsId, Data.Amount.Show(isCurrency: false)) { ShowName = true };
         if (goods.ArticleInfo?.MainType == CountInName)
         {
             goods.Name = $"{goods.Name}x{goods.StringNum}";

@@ -55,7 +55,9 @@ static class Rewards
             Inventory.Give(player, goods.Id, reward.nums);
         }
 
-        return new() { mId = goods.Id, mGoodsId = goods.Id, mType = goods.GoodsType, mCount = reward.nums };
+        MallRspData entry = new() { mId = goods.Id, mGoodsId = goods.Id, mType = goods.GoodsType, mCount = reward.nums };
+        if (delivery.Worth is { } worth) entry.Restate(worth);
+        return entry;
     }
 }
 
@@ -64,4 +66,7 @@ sealed record Delivery(GMGoodsInfo Goods, int Count)
 {
     /// <summary>Set by the feature that has taken the goods; otherwise they go to the inventory.</summary>
     public bool IsTaken { get; set; }
+
+    /// <summary>How much has been given, where the count of the goods does not say it; shown in its place.</summary>
+    public BigNum? Worth { get; set; }
 }

@@ -43,8 +43,10 @@ static class Relives
     {
         if (delivery.Goods.Id != ReliveRules.StoneGoods) return;
 
-        Inventory.GiveRelicStone(player, RulesOf(player).Stones(isShop: true) * delivery.Count);
+        var stones = RulesOf(player).Stones(isShop: true) * delivery.Count;
+        Inventory.GiveRelicStone(player, stones);
         delivery.IsTaken = true;
+        delivery.Worth = stones;
     }
 
     static ReliveRules RulesOf(Player player) =>

@@ -63,6 +63,19 @@ public sealed class DeliveryTests : IDisposable
         Assert.Equal(["1", "2", "3"], shown.Distinct());
     }
 
+    /// <summary>A relive from the first level is worth five.</summary>
+    [Fact]
+    public void Relic_stones_are_shown_as_they_were_given_and_add_up_behind_a_guide()
+    {
+        GuideHooks.Instance.Guiding = true;
+        for (var gift = 0; gift < 2; gift++) game.OnServer(player => Rewards.Give(player, [new(0, ReliveRules.StoneGoods, 3)]));
+        GuideHooks.Instance.Guiding = false;
+        MallDao.Instance.ShowHeldRewards();
+
+        var popup = game.Form(UIFormId.MallArticleForm);
+        Assert.Equal((30, "30"), (GameSteps.Held(ArticleType.GodEquipStone), popup.Text($"{Cells}/0/UIGoodsItem/Number")));
+    }
+
     [Fact]
     public void A_tap_completes_a_ten_draw_and_the_next_closes_it()
     {

@@ -17,7 +17,7 @@ public sealed class MallRspData
 
     public int mLevel;
 
-    /// <summary>The mantissa of an amount of gold.</summary>
+    /// <summary>The mantissa of an amount that is no count: of gold, or with <see cref="mCount"/> 0 of any goods.</summary>
     public float mKey;
 
     public int mJingDu;
@@ -32,6 +32,17 @@ public sealed class MallRspData
 
     /// <summary>Set by the props-delivery draw on the entries that it shows.</summary>
     public bool IsPropsDelivery;
+
+    /// <summary>How much it is, as the popup shows it.</summary>
+    public BigNum Amount => this switch
+    {
+        { mCount: 0, mKey: > 0 } => new(mKey, mJingDu),
+        { mType: Gold } => StatedGold(),
+        _ => mCount,
+    };
+
+    /// <summary>Makes it an entry of this amount, in place of its count.</summary>
+    public void Restate(BigNum amount) => (mCount, mKey, mJingDu) = (0, amount.Key, amount.JingDu);
 
     /// <summary>The gold that the entry itself names: as text, else as a big number, else as its count.</summary>
     public BigNum StatedGold() => this switch
