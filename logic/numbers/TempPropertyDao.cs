@@ -14,9 +14,18 @@ public sealed partial class TempPropertyDao : BaseDao<TempPropertyDao>
     readonly OrderedDictionary<HaveTempPropertySystemType, Dictionary<int, PropertyInfo>> allProperty = [];
     Job? reportTimer;
 
+    /// <summary>The bonus on relic stones that the server knows: by it, it pays those that are bought or won.</summary>
+    BigNum reportedStoneBonus;
+
+    BigNum StoneBonus => dicPropertyInfos.GetValueOrDefault((int)EnumPropertyType.RelicStoneAdd)?.Value ?? BigNum.zero;
+
     public override void InitData()
     {
         ResetTotals();
+        HotfixCommandHandler.Instance.Asking += () =>
+        {
+            if (StoneBonus != reportedStoneBonus) SendPropertyToServer();
+        };
         Events.On<TempPropertyNoticeData>(EventId_TempProperty, UpdateTempProperty, notice =>
         {
             LoadTempData(notice);
@@ -31,6 +40,7 @@ public sealed partial class TempPropertyDao : BaseDao<TempPropertyDao>
         HotfixGameEntry.Event.DropQueued(EventId_TempProperty);
         allProperty.Clear();
         ResetTotals();
+        reportedStoneBonus = StoneBonus;
     }
 
     /// <summary>Starts the periodic report to the server, which ends at log-out.</summary>
@@ -78,6 +88,7 @@ public sealed partial class TempPropertyDao : BaseDao<TempPropertyDao>
         var sources = allProperty.Select(set => new PropertyItemData { mType = set.Key, mValues = AsData(set.Value.Values) });
         var report = new SendPropertys { mPropertyData = AsData(dicPropertyInfos.Values), mPropertyItemData = [.. sources] };
         Send(Constant.SocketKey.Command_SendTempProperty, report, againSend);
+        reportedStoneBonus = StoneBonus;
 
         static List<PropertyData> AsData(IEnumerable<PropertyInfo> properties) => [.. properties.Select(one => new PropertyData(one))];
     }

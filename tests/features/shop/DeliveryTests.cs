@@ -77,6 +77,19 @@ public sealed class DeliveryTests : IDisposable
     }
 
     [Fact]
+    public void A_bonus_on_relic_stones_holds_for_the_next_purchase()
+    {
+        const int ReliveWorth = 40202131, Price = 85, StoneBonus = (int)EnumPropertyType.RelicStoneAdd;
+        User.PushProperty(new() { [StoneBonus] = new(StoneBonus, 2) }, HaveTempPropertySystemType.Talent);
+        game.Step();
+
+        MallDao.Instance.BuyMallGoods(GoodsSource.GiftPage, ReliveWorth, Price, 1);
+        game.Settle();
+
+        Assert.Equal(10, GameSteps.Held(ArticleType.GodEquipStone));
+    }
+
+    [Fact]
     public void A_tap_completes_a_ten_draw_and_the_next_closes_it()
     {
         var ten = Enumerable.Repeat(new RewardData(0, Diamond, 1), 10);
