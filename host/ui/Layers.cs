@@ -9,6 +9,9 @@ public static class Layers
     /// <summary>The stage of a relive, behind the units of the field.</summary>
     public const int Relive = -2000;
 
+    /// <summary>What flies across the field: above its units, behind the buttons of the home screen.</summary>
+    public const int Creature = 95;
+
     /// <summary>The picture of the start-up: above the home screen and its units, below the login form.</summary>
     public const int Loading = 9000;
 

@@ -61,6 +61,18 @@ public sealed class FlyingBonusTests : HeroTest
         Assert.Equal(ErrorCode.NotClaimable, Game.Ask(Command_PullFlyEventReward).Error);
     }
 
+    [Fact]
+    public void A_creature_passes_behind_the_way_back_to_a_lost_boss()
+    {
+        Scene.Fire(BattleEventType.BossBattle);
+        Scene.Fire(BattleEventType.FailStage);
+        var button = Game.Form(UIFormId.HomeForm)["TopNode/TopBattleNode/Button"].Node;
+        var creature = Game.Open(UIFormId.FlyPigForm, EnumFlyEvent.FlyPig)["FlyNode"].Node;
+
+        Game.Until(() => creature.ScreenRect.Contains(button.ScreenRect.Center));
+        Assert.True(Input.NodeAt(button.ScreenRect.Center)?.IsWithin(button));
+    }
+
     void Catch(EnumFlyEvent creature)
     {
         var form = Game.Open(UIFormId.FlyPigForm, creature);

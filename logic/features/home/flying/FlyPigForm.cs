@@ -39,6 +39,8 @@ public sealed class FlyPigForm : UIBaseForm
         Routines.Start(FlyNode.Scope, Fly());
     }
 
+    public override void OnDepthChanged(int uiGroupDepth, int depthInUIGroup) => Node.SortingOrder = Layers.Creature;
+
     Node PictureOf(EnumFlyEvent type) => FlyNode.Find($"Pig{type - EnumFlyEvent.FlyPig}");
 
     IEnumerator<Wait> Fly()
