@@ -36,8 +36,10 @@ public sealed record CountsRenewed;
 /// <summary>Raised at each heartbeat of a role: every 15 s from the game, at any pace from other clients.</summary>
 public sealed record Pulse;
 
-/// <summary>Raised when a client says something after minutes of silence within one login, as after its machine's sleep.</summary>
-/// <param name="Silence">How long that was, in milliseconds.</param>
+/// <summary>
+/// Raised when a client says something after an outage or after minutes of silence within one login, as after its machine's sleep.
+/// </summary>
+/// <param name="Silence">The milliseconds since it was heard before.</param>
 public sealed record HeardAgain(long Silence);
 
 /// <summary>Raised when an order for real money has been paid and delivered.</summary>

@@ -28,6 +28,9 @@ sealed class Exchange(World world, Connection link, Envelope request)
 
     bool NamesAnotherRole => link.Binding is { } bound && (bound.PlayerId != request.PlayerId || bound.AreaId != request.AreaId);
 
+    /// <summary>Whether this is the first request on a link that takes the place of a dead one.</summary>
+    bool mendsLink;
+
     /// <summary>The snapshot's command also serves to acknowledge it: then it carries a value.</summary>
     int Acknowledgement { get; } = request.Command == Command_AllData ? request.Number(nameof(NetIntValue.mValue)) : 0;
 
@@ -99,6 +102,7 @@ sealed class Exchange(World world, Connection link, Envelope request)
         if (!outcome.Succeeded) return outcome.Code > 0 ? outcome.Code : ErrorCode.LoginInvalid;
 
         Bind(player.RoleId);
+        mendsLink = true;
         return 0;
     }
 
@@ -181,7 +185,8 @@ sealed class Exchange(World world, Connection link, Envelope request)
     // Unlike a login, it goes unnoticed otherwise: a machine that sleeps with the game open keeps its link, or mends it.
     void NoteSilence(Player player)
     {
-        if (world.Now - player.Role.LastSeen is > 2 * SeenInterval and var silence) player.Raise(new HeardAgain(silence));
+        var silence = world.Now - player.Role.LastSeen;
+        if (mendsLink || silence > 2 * SeenInterval) player.Raise(new HeardAgain(silence));
     }
 
     void Attend(Player player)

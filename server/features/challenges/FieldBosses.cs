@@ -115,6 +115,10 @@ static partial class FieldBosses
         Tell(player);
     }
 
+    // The client's clock stands still until it has its link again.
+    [On]
+    static void Interrupt(Player player, HeardAgain heard) => player.State<Hunter>().Fight?.Interruption += heard.Silence;
+
     [On]
     static void CatchUp(Player player, Reconnected _)
     {
@@ -171,7 +175,7 @@ static partial class FieldBosses
 
     static Fight? RunningFight(Player player) =>
         player.State<Hunter>().Fight is { } fight
-        && TapJudge.SecondsSince(player, fight.Start) <= player.Params.FieldBossFightSeconds + LateSeconds ? fight : null;
+        && TapJudge.SecondsSince(player, fight.Start + fight.Interruption) <= player.Params.FieldBossFightSeconds + LateSeconds ? fight : null;
 
     static bool IsFighting(Player player, FieldBoss boss) => player.IsOnline && RunningFight(player)?.BossId == boss.Id;
 
@@ -181,6 +185,9 @@ static partial class FieldBosses
     {
         public long BossId, Start;
         public int Taps;
+
+        /// <summary>The milliseconds for which its player was not to be heard.</summary>
+        public long Interruption;
     }
 
     [Saved("field-boss-hunter")]

@@ -115,6 +115,24 @@ public sealed class FieldBossTests : IDisposable
     }
 
     [Fact]
+    public void A_round_goes_on_after_an_outage_with_every_tap_that_was_seen()
+    {
+        Summon().Tap("CallBossShow/FightBtn");
+        var fight = game.Form(UIFormId.FieldBossBattleForm);
+        game.Hammer(40);
+        game.Server.Stop();
+        game.Hammer(40);
+        game.Wait(40);
+        game.Server.Restart();
+        game.Until(() => !game.IsOpen(UIFormId.ReconnectForm));
+        game.Hammer(100);
+        game.Until(() => fight.Shows(Summary));
+
+        Assert.InRange(30_000 - Bosses.Record.mHp, 140 * Level, 180 * Level);
+        Assert.Equal(30_000 - Bosses.Record.mHp, BigNum.Parse(Bosses.MainHurt), precision: 2);
+    }
+
+    [Fact]
     public void The_amounts_of_gold_are_read_above_the_fight()
     {
         Summon().Tap("CallBossShow/FightBtn");

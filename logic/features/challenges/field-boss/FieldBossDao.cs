@@ -95,8 +95,9 @@ public sealed class FieldBossDao : SectionDao<FieldBossDao, FieldBossData>
         Send(Command_StartFieldBoss, new Request(BossId, mType: type));
     }
 
-    /// <summary>Reports a tap, or with no damage asks how the fight stands.</summary>
-    public void HurtBoss(long bossId, double Damage, int type) => Send(Command_SynFieldBoss, new Request(bossId, Damage, type));
+    /// <summary>Reports a tap, which has been shown and so must arrive, or with no damage asks how the fight stands.</summary>
+    public void HurtBoss(long bossId, double Damage, int type) =>
+        Send(Command_SynFieldBoss, new Request(bossId, Damage, type), againSend: Damage > 0);
 
     /// <summary>Leaves a fight.</summary>
     public void KillBoss(int type) => Send(Command_KillFieldBoss, new Request(mType: type));
