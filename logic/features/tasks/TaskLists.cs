@@ -34,7 +34,33 @@ public static class TaskLists
         return tasks;
     }
 
-    /// <summary>Follows a task's go button to the page on which it is done, and says whether that was open.</summary>
-    public static bool GoThere(this ItemTaskEventInfo task) =>
-        UiManager.Instance.OnGotoForm((UIFormId)task.mCorrespondingView, (EnumSystemId)task.mCorrespondingSubpage);
+    /// <summary>Follows a task's go button to where it is done, and says whether that was open.</summary>
+    public static bool GoThere(this ItemTaskEventInfo task)
+    {
+        var (form, row) = task.Place();
+        return UiManager.Instance.OnGotoForm(form, (EnumSystemId)task.mCorrespondingSubpage, row);
+    }
+
+    /// <summary>The form where a task is done, and the row of the skill or mercenary that must be bought for it.</summary>
+    public static (UIFormId Form, int? Row) Place(this ItemTaskEventInfo task)
+    {
+        var form = (UIFormId)task.mCorrespondingView;
+        return (form, task.Progress.mEventId) switch
+        {
+            (UIFormId.HeroForm, >= TaskEvent.Skill1Used and <= TaskEvent.Skill6Used and var used) =>
+                PlaceOf(HeroSkillType.HeroSkill1 + used - TaskEvent.Skill1Used),
+            (UIFormId.HeroForm, TaskEvent.AnySkillUsed) => PlaceOf(HeroSkillType.HeroSkill1),
+            (UIFormId.HeroForm, TaskEvent.SkillsLearned) => (form, Battle.SkillItemDatas.Find(skill => skill.mLevel == 0)?.mID),
+            (UIFormId.HeroForm, TaskEvent.AnySuperSkillUsed) => (form, Battle.SSkillItemDatas.FirstOrDefault()?.mID),
+            (UIFormId.MercenaryForm, TaskEvent.MercenariesHired) =>
+                (form, MercenaryDao.Instance.Mercenaries.FirstOrDefault(mercenary => !mercenary.mIsUnlock)?.mConfigId),
+            _ => (form, null),
+        };
+    }
+
+    static BattleDao Battle => BattleDao.Instance;
+
+    // A learned skill is used on the home screen, where a panel would cover it.
+    static (UIFormId Form, int? Row) PlaceOf(HeroSkillType skill) =>
+        Battle.IsSkillUnlock(skill) ? (UIFormId.HomeForm, null) : (UIFormId.HeroForm, (int)skill);
 }

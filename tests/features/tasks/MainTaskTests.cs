@@ -53,6 +53,26 @@ public sealed class MainTaskTests : TaskTest
         Assert.Equal(1002, Current.mId);
     }
 
+    [Fact]
+    public void A_tap_on_an_open_task_leads_to_what_must_be_bought_for_it_and_then_back_to_the_field()
+    {
+        const int HireTask = 8, ShadowTask = 43, Shadow = 20006;
+        Reach(ShadowTask);
+        BeginAt(HireTask);
+        Banner.Tap();
+        Game.Form(UIFormId.MercenaryForm);
+
+        BeginAt(ShadowTask);
+        Banner.Tap();
+        var rows = Game.Form(UIFormId.HeroForm)["BottomNode/Scroll View/Viewport"].Node;
+        Assert.True(rows.ScreenRect.Contains(rows.Find("Content/HeroSkillItem6").ScreenRect.Center));
+
+        Battle.GetHeroSkillData(Shadow)!.mUnlock = true;
+        Banner.Tap();
+        Game.Settle();
+        Assert.False(Game.IsOpen(UIFormId.HeroForm));
+    }
+
     [Theory]
     [InlineData(1583, 1901)]
     [InlineData(1901, 1902)]

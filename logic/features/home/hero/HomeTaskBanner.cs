@@ -2,7 +2,7 @@ using static Tavoro.Hotfix.Constant.Notification;
 
 namespace Tavoro.Hotfix;
 
-/// <summary>The main task and its progress; a tap claims it. The banner is hidden until there is one.</summary>
+/// <summary>The main task and its progress; a tap leads to where it is done, and then claims it. The banner is hidden until there is one.</summary>
 sealed class HomeTaskBanner : HomeDisplay
 {
     static readonly Color CompleteColor = Color.Rgb(0x0CFF00).Pastel, OpenColor = Color.Rgb(0xE7D72F).Pastel;
@@ -15,11 +15,13 @@ sealed class HomeTaskBanner : HomeDisplay
     /// <summary>The task that is drawn as complete, which is not drawn again.</summary>
     int? finishedTaskId;
 
+    int? shownTaskId;
+
     public HomeTaskBanner(Node node)
     {
         (TaskNode, TaskFinger, TaskText) = (node, node.Find("TaskFinger"), node.Find<Text>("TaskText"));
         taskAnimation = node.Find("Image/armatureName").GetOrAdd<Animator>();
-        node.OnClick("", Claim);
+        node.OnClick("", Follow);
     }
 
     public override void OnOpen(Subscriptions events)
@@ -30,10 +32,18 @@ sealed class HomeTaskBanner : HomeDisplay
         RefreshTask();
     }
 
-    static void Claim()
+    static void Follow()
     {
-        if (TaskDao.Instance.Record.mTaskItemData is { Progress.mIsComplete: true }) TaskDao.Instance.TaskReward();
-        else UiManager.Instance.ShowTips("任务尚未完成");
+        if (TaskDao.Instance.Record.mTaskItemData is not { } task) return;
+
+        if (task.Progress.mIsComplete)
+        {
+            TaskDao.Instance.TaskReward();
+            return;
+        }
+
+        if (task.Place().Form is 0 or UIFormId.HomeForm) UiManager.Instance.ShowTips("任务尚未完成");
+        task.GoThere();
     }
 
     void RefreshTask()
@@ -41,6 +51,10 @@ sealed class HomeTaskBanner : HomeDisplay
         if (TaskDao.Instance.Record.mTaskItemData is not { mEventList: [var progress, ..] } task) return;
         if (progress.mIsComplete && task.mId == finishedTaskId) return;
         finishedTaskId = progress.mIsComplete ? task.mId : null;
+
+        // The second tap of a hasty claim would follow the next task.
+        if (shownTaskId is { } former && former != task.mId) TaskNode.SwallowTaps(TapGuard.Usual);
+        shownTaskId = task.mId;
 
         TaskNode.Active = !GameEntry.GmConfig.IsBanhaoPack;
         TaskText.Value = $"{TaskDao.Instance.TaskInfoById(task.mId).Desc}({progress.mNum}/{progress.mTarget})";

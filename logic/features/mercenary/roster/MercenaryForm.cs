@@ -58,6 +58,7 @@ public sealed class MercenaryForm : UIBaseForm
         UpdateButtons();
         ShowHint();
         list.Show();
+        if (Link.DataOf<int?>(userData) is { } configId) list.Reveal(configId);
     }
 
     // Of a burst of coins only the first is announced, and a price must turn payable with the very coin that pays it.

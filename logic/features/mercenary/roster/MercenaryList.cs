@@ -26,6 +26,9 @@ sealed class MercenaryList(Node node) : ItemRender(node)
         slMercenary.Show(Store.Mercenaries.Take(Store.ShowCount).Reverse());
     }
 
+    /// <summary>Scrolls to a mercenary's row, wherever that is.</summary>
+    public void Reveal(int configId) => slMercenary.ScrollTo(mercenary => mercenary.mConfigId == configId);
+
     /// <summary>Holds every price in view against the gold.</summary>
     public void CheckMoney()
     {
