@@ -83,6 +83,8 @@ public sealed partial class MallDao
 
         GMDebug.Log($"返回展示类型：{delivery.mType}");
         if ((RewardShow)delivery.mType is RewardShow.Popup or RewardShow.TenDraw) ShowRewards(delivery);
+        else if (delivery.Items.Where(goods => goods.mType == MallRspData.Gold).ToList() is [_, ..] gold)
+            GoldFlight.Start(gold.Aggregate(BigNum.zero, (sum, goods) => sum + goods.StatedGold()));
     }
 
     void CreditGold(MallRspData goods)

@@ -6,13 +6,17 @@ static class RewardFlight
     const float Seconds = 0.5f, Interval = 0.04f, Height = 130, LandedScale = 0.3f;
     const float PulseStrength = 0.12f, PulseSeconds = 0.2f;
 
-    /// <summary>Sends pictures off one after another, unless a form lies over the home screen, where they would land.</summary>
+    /// <summary>Whether no form lies over the home screen, where rewards land.</summary>
+    public static bool IsGoalInSight => City is { } city && Input.NodeAt(city.ScreenRect.Center) is { } top && city.IsWithin(top);
+
+    static Node? City => UiManager.Instance.dicNavtf.GetValueOrDefault(UIFormId.MainCityForm);
+
+    /// <summary>Sends pictures off one after another, if their goal is in sight.</summary>
     public static void Start(IEnumerable<(Image Picture, bool IsGold)> rewards)
     {
-        if (!UiManager.Instance.dicNavtf.TryGetValue(UIFormId.MainCityForm, out var city)) return;
-        if (Input.NodeAt(city.ScreenRect.Center) is not { } top || !city.IsWithin(top)) return;
+        if (!IsGoalInSight) return;
 
-        foreach (var (index, (picture, isGold)) in rewards.Index()) Send(picture, isGold ? null : city, index * Interval);
+        foreach (var (index, (picture, isGold)) in rewards.Index()) Send(picture, isGold ? null : City, index * Interval);
     }
 
     static void Send(Image picture, Node? tab, float delay)

@@ -7,18 +7,25 @@ static class Rewards
 {
     const int StartKitParam = 3001;
 
+    /// <summary>The best quality of gold that flies to the counter when it comes alone; a mountain of it gets the popup.</summary>
+    const int SmallChange = 2;
+
     /// <summary>
-    /// Gives the goods and pushes them for the popup. Gold, MP and the pig's attack travel only in that push:
-    /// give them in answer to a command that the client keeps until it is answered. For a role that is offline they fail.
+    /// Gives the goods and pushes them, unless told otherwise for the popup, or without one where they are only a little gold.
+    /// Gold, MP and the pig's attack travel only in that push: give them in answer to a command that the client keeps until it is
+    /// answered. For a role that is offline they fail.
     /// </summary>
-    public static void Give(Player player, IEnumerable<RewardData> rewards, RewardShow show = RewardShow.Popup)
+    public static void Give(Player player, IEnumerable<RewardData> rewards, RewardShow? show = null)
     {
         var delivered = GiveUnseen(player, rewards);
-        if (delivered.Count > 0) OwedGold.Deliver(player, new(delivered), show);
+        if (delivered.Count > 0) OwedGold.Deliver(player, new(delivered), show ?? (delivered.All(IsSmallChange) ? RewardShow.None : RewardShow.Popup));
+
+        bool IsSmallChange(MallRspData goods) =>
+            goods.mType == MallRspData.Gold && player.Tables.Row<GMGoodsInfo>(goods.mGoodsId).Quality <= SmallChange;
     }
 
     /// <summary>The same for a table's cell such as [{"gid":10002,"nums":5}].</summary>
-    public static void Give(Player player, string rewards, RewardShow show = RewardShow.Popup) =>
+    public static void Give(Player player, string rewards, RewardShow? show = null) =>
         Give(player, Tool.GetRewards(rewards), show);
 
     /// <summary>Gives the goods, and leaves it to the caller to push the entries that tell the client of them.</summary>

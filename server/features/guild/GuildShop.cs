@@ -31,7 +31,7 @@ static class GuildShop
 
         member.Spent += row.PropCost;
         offer.mShopType = Shopdata.Sold;
-        Rewards.Give(player, row.PropId);
+        Rewards.Give(player, row.PropId, RewardShow.Popup);
         TaskEvents.Report(player, TaskEvent.GuildPurchases);
         Guilds.Tell(player);
     }

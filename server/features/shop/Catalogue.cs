@@ -56,7 +56,7 @@ static class Catalogue
     static MallBuyReply HandOver(Player player, PrizesData goods, MallSendData wish)
     {
         Refusal.Unless(goods.mPrizes.TrueForAll(prize => (long)prize.nums * wish.mCount <= int.MaxValue), ErrorCode.BadCount);
-        Rewards.Give(player, goods.mPrizes.Select(prize => new RewardData(prize.mId, prize.gid, prize.nums * wish.mCount)));
+        Rewards.Give(player, goods.mPrizes.Select(prize => new RewardData(prize.mId, prize.gid, prize.nums * wish.mCount)), RewardShow.Popup);
         player.Raise(new Sold(goods, wish.mCount));
         return new(MallBuyReply.Accepted, wish.mCount, wish.mType, wish.mId);
     }

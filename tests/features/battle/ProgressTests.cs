@@ -53,8 +53,9 @@ public sealed class ProgressTests
         while (Battle.hasDrop == 0) game.Ask(Command_BattleKillEnemy, new NetIntValue((int)EnemyType.BoxEnemy));
 
         game.Relogin();
+        game.Received.Clear();
         game.Form(UIFormId.HomeForm).Tap("DropGoods");
-        game.Form(UIFormId.MallArticleForm);
+        game.Until(() => game.Received.Exists(reply => reply.Command == Command_RspRewardMall));
 
         game.Relogin();
         Assert.False(game.Form(UIFormId.HomeForm).Shows("DropGoods"));

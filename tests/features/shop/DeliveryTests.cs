@@ -6,7 +6,7 @@ using Tavoro.Server;
 /// <summary>Goods that the server delivers: what the client credits, and the popup.</summary>
 public sealed class DeliveryTests : IDisposable
 {
-    const int EnemyGold = 3, Mana = 7, Diamond = (int)ArticleType.Diamond;
+    const int EnemyGold = 3, GoldMountain = 2, Mana = 7, Diamond = (int)ArticleType.Diamond;
     const string Cells = "Root/Scroll View/Viewport/Content";
 
     readonly Game game = Game.LoggedIn();
@@ -28,6 +28,19 @@ public sealed class DeliveryTests : IDisposable
         Assert.Equal((worth, worth, 302), (User.Money, game.Server.For(game.Role, Heroes.Gold), ArticleDao.Instance.Diamond));
         Assert.InRange(User.MP, 30, 31);
         Assert.Equal(isShown, game.IsOpen(UIFormId.MallArticleForm));
+    }
+
+    [Theory]
+    [InlineData(EnemyGold, false)]
+    [InlineData(GoldMountain, true)]
+    public void A_little_gold_flies_to_the_counter_and_only_a_mountain_of_it_gets_the_popup(int gold, bool isShown)
+    {
+        game.OnServer(player => Rewards.Give(player, [new(0, gold, 4)]));
+
+        Assert.True(User.Money > BigNum.zero);
+        Assert.Equal((isShown, !isShown), (game.IsOpen(UIFormId.MallArticleForm), Stage.Root.GetAllInChildren<CoinHandful>().Any()));
+        game.Wait(2.5);
+        Assert.Empty(Stage.Root.GetAllInChildren<CoinHandful>());
     }
 
     [Theory]

@@ -8,6 +8,8 @@ public abstract class TaskTest : HomeTest
 {
     private protected const string Rows = "Scroll View/Viewport/Content";
 
+    int Deliveries => Game.Received.Count(reply => reply.Command == Constant.SocketKey.Command_RspRewardMall);
+
     /// <summary>Lets the player have reached a stage, without the bosses on the way.</summary>
     private protected void Reach(int stage)
     {
@@ -39,11 +41,12 @@ public abstract class TaskTest : HomeTest
         return error;
     }
 
-    /// <summary>Taps a button that pays, and closes what shows the reward.</summary>
+    /// <summary>Taps a button that pays, and closes the popup if the reward has one.</summary>
     private protected void Collect(View view, string path)
     {
+        var paid = Deliveries;
         view.Tap(path);
-        Game.Form(UIFormId.MallArticleForm);
+        Game.Until(() => Deliveries > paid);
         DismissRewards();
     }
 

@@ -10,7 +10,7 @@ sealed class CoinHandful : Component
 
     const int DropsPerCoinLess = 2;
     const float PlainScale = 0.8f;
-    const float JumpSeconds = 0.5f, JumpHeight = 400;
+    const float JumpSeconds = 0.5f;
     const float BounceSeconds = 0.5f, BounceHeight = 62;
 
     /// <summary>Each further coin leaves so much earlier, and so arrives earlier.</summary>
@@ -34,6 +34,9 @@ sealed class CoinHandful : Component
 
     /// <summary>The jump is over, so that the drop can be tapped.</summary>
     public bool HasLanded => Time.Now - jumpedAt >= JumpSeconds;
+
+    /// <summary>How high the coins jump.</summary>
+    public float JumpHeight { get; init; } = 400;
 
     /// <summary>The sorting order of the coins while they lie, if it is not that of the drop.</summary>
     public int? LyingOrder { get; set; }
