@@ -86,7 +86,7 @@ public static class Stage
         if (due > steps)
         {
             Time.Skip(due - steps);
-            Guard.Call(Stalled, elapsed);
+            Guard.Call(Stalled, Time.StepLength * (due - steps));
         }
 
         for (var i = 0; i < steps && IsRunning; i++) Step();

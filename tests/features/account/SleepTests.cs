@@ -9,13 +9,14 @@ public sealed class SleepTests() : HeroTest(new() { PopUps = true })
     const string TimeAway = "Content/OfflineInfo/ImgTimeBg/TextTime", Receive = "Content/OfflineInfo/BtnReceive";
 
     [Theory]
-    [InlineData(1860, "离线时长: 0小时31分钟")]
+    [InlineData(1861, "离线时长: 0小时31分钟")]
     [InlineData(13 * 3600, "离线时长: 13小时0分钟")]
     public void It_pays_as_an_absence_does_and_the_player_finds_the_game_running(int seconds, string greeting)
     {
         Become(stage: 24, heroLevel: 100, AwayTests.RecoverWhileAway);
         User.CostMP(User.MP);
         Game.Wait(1);
+        Game.Ask(Constant.SocketKey.Command_PushPlayerSetting, new PlayerSetting());
 
         Game.Device.Suspend(TimeSpan.FromSeconds(seconds));
 
