@@ -32,8 +32,8 @@ static class RedDots
         foreach (var (id, count) in state.News) dots.Add(id, count);
         player.Raise(dots);
 
-        state.Told = dots.Counts;
-        return new() { mRedDotItemDatas = [.. dots.Counts.Select(dot => new RedDotItemData { mId = dot.Key, mCount = dot.Value })] };
+        state.Told = dots.Total();
+        return new() { mRedDotItemDatas = [.. state.Told.Select(dot => new RedDotItemData { mId = dot.Key, mCount = dot.Value })] };
     }
 
     [Command(Command_ClearRedDot)]
@@ -48,7 +48,7 @@ static class RedDots
         Refresh(player);
     }
 
-    // A folding bar is shut most of the time, so its button shows what waits in it.
+    // A folding bar is shut most of the time, so its button shows what can be claimed in it.
     [On(Order = int.MaxValue)]
     static void SumFoldingBars(Player player, CountingDots dots)
     {

@@ -92,7 +92,7 @@ static class DragonTower
 
     [On]
     static void Count(Player player, CountingDots dots) =>
-        dots.Add(EnumSystemId.DragonTower, Unlocks.IsOpen(player, EnumSystemId.DragonTower) && HasStamina(player) && !IsAtTop(player));
+        dots.Invite(EnumSystemId.DragonTower, Unlocks.IsOpen(player, EnumSystemId.DragonTower) && HasStamina(player) && !IsAtTop(player));
 
     static void Advance(Player player, int floor)
     {

@@ -127,7 +127,7 @@ static partial class FieldBosses
 
     // A free fight waits: the first against the boss that stands, or against the one that a scroll would bring.
     [On]
-    static void Count(Player player, CountingDots dots) => dots.Add(
+    static void Count(Player player, CountingDots dots) => dots.Invite(
         EnumSystemId.FieldBoss,
         Unlocks.IsOpen(player, EnumSystemId.FieldBoss)
         && (OwnBoss(player) is { } boss ? boss.Fights == 0 : Inventory.Count(player, ArticleType.FieldBossCallNum) > 0));

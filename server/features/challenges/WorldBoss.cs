@@ -86,7 +86,7 @@ static partial class WorldBoss
     static void Count(Player player, CountingDots dots)
     {
         foreach (var (phase, entrance) in new[] { (Descent, EnumSystemId.WorldBossSmall), (Sealing, EnumSystemId.WorldBossBig) })
-            dots.Add(entrance, Unlocks.IsOpen(player, entrance) && HasChallenge(player) && Calendar.Window(player, phase) is not null);
+            dots.Invite(entrance, Unlocks.IsOpen(player, entrance) && HasChallenge(player) && Calendar.Window(player, phase) is not null);
     }
 
     static RecEndData EndDescent(Player player, Fight fight, ReqEndData report)

@@ -63,7 +63,7 @@ static class FestivalExchanges
 
             var taken = ActivityTally.Of(player, id, window);
             var isWorthALook = ExchangeOffer.All(player, id).Exists(offer => !offer.Describe(taken).IsUsedUp && IsHeld(offer));
-            dots.Add(tab, isWorthALook, EnumSystemId.FestivalForm);
+            dots.Invite(tab, isWorthALook);
         }
 
         bool IsHeld(ExchangeOffer offer) => offer.Cost.TrueForAll(cost => Inventory.Count(player, Rewards.IdOf(cost)) >= cost.nums);

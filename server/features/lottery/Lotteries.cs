@@ -40,7 +40,7 @@ static class Lotteries
     public static void Announce(Player winner, int lineId, Prize prize) =>
         Chat.Post(winner, ChatType.System, lineId, [$"{winner.Tables.Row<GMGoodsInfo>(prize.gid).Name}x{prize.nums}"]);
 
-    /// <summary>Puts a red dot on a game's tab and on its hub while the role holds tickets for it.</summary>
+    /// <summary>Puts a red dot on a game's tab in its hub while the role holds tickets for it.</summary>
     public static void CountTickets(Player player, CountingDots dots, int activityId, int ticket, EnumSystemId tab, EnumSystemId hub) =>
-        dots.Add(tab, Tickets(player, ticket) > 0 && Unlocks.IsOpen(player, hub) && Calendar.Window(player, activityId) != null, hub);
+        dots.Invite(tab, Tickets(player, ticket) > 0 && Unlocks.IsOpen(player, hub) && Calendar.Window(player, activityId) != null);
 }

@@ -92,7 +92,7 @@ public sealed class RedDotTests
     [InlineData(ArticleType.FieldBossCallNum, EnumSystemId.FieldBoss)]
     public void A_gift_shows_at_once_where_it_can_be_used_and_no_longer_than_it_is_held(ArticleType article, EnumSystemId feature)
     {
-        const int Plenty = 9999;
+        const int Plenty = 9999, FoldingButton = 32300;
         using var game = Game.Connected();
         game.OnServer(player =>
         {
@@ -101,8 +101,9 @@ public sealed class RedDotTests
         });
         Assert.Equal(0, Dots.RedDotCount((int)feature));
 
+        // With nothing to claim, the home screen stays calm.
         game.OnServer(player => Inventory.Give(player, article, Plenty));
-        Assert.Equal(1, Dots.RedDotCount((int)feature));
+        Assert.Equal((1, 0), (Dots.RedDotCount((int)feature), Dots.RedDotCount(FoldingButton)));
 
         game.OnServer(player => Inventory.Take(player, article, Plenty));
         Assert.Equal(0, Dots.RedDotCount((int)feature));

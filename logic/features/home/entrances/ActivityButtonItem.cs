@@ -4,12 +4,13 @@ namespace Tavoro.Hotfix;
 sealed class ActivityButtonItem(Node node) : ItemRender<GMActivityEnterInfo>(node)
 {
     const float PopStrength = 0.25f, PopSeconds = 0.4f;
-    static readonly Vector2 RedDotOffset = new(-10, -10);
+    static readonly Vector2 RedDotOffset = new(-12, -12);
 
+    readonly Image ring = node.Find<Image>("Ring");
     readonly Image mImage_Icon = node.Find<Image>("Image_Icon");
     readonly Text mText_Name = node.Find<Text>("Text_Name");
     readonly Node mEffect = node.Find("Effect");
-    readonly RedDotUtil mRedDotUtil = new(node);
+    readonly RedDotUtil mRedDotUtil = new(node.Find("Ring"));
     FlexibleActivityItem? mFlexibleActivity;
     FxItem? effect;
     bool mShow;
@@ -34,6 +35,7 @@ sealed class ActivityButtonItem(Node node) : ItemRender<GMActivityEnterInfo>(nod
         // The tutorial finds the button by this name.
         Node.Name = $"{(EnumHomeFormButton)Data.Id}";
         UIUtils.ReplaceImageInAtlas(mImage_Icon, Data.Icon, setNativeSize: true);
+        ring.Load(Data.Ring);
         mText_Name.Value = Data.Name;
         mRedDotUtil.Init(Data.RedPoint, RedDotOffset);
 

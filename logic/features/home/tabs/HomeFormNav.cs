@@ -52,7 +52,7 @@ sealed class HomeFormNav : HomeDisplay
     {
         var (tab, place, part) = (navs[currFormId], RectSelectImg.Position, Math.Min(elapseSeconds * Speed, 1));
         RectSelectImg.Position = place with { X = float.Lerp(place.X, tab.Node.Position.X, part) };
-        RectSelectImg.Alpha = tab.IsLocked ? 0 : 1;
+        RectSelectImg.Alpha = tab.Mark;
     }
 
     // A dialog that is on its way would end up below the city, with the city over its close button and itself over the tabs.

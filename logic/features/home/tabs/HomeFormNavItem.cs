@@ -3,7 +3,7 @@ namespace Tavoro.Hotfix;
 /// <summary>A tab of the home screen as it is seen: icon and word, lock, red dot, and the glow of something to do.</summary>
 sealed class HomeFormNavItem(Node node) : HomeFormNavItem2(node)
 {
-    const float LockedAlpha = 0.6f;
+    const float LockedAlpha = 0.6f, QuietMark = 0.3f;
     static readonly Color WordColor = Color.Rgb(0xf2ecff), SelectedWordColor = Color.Rgb(0xffe79a);
     static readonly Vector2 RedDotOffset = new(-16, -10);
 
@@ -14,8 +14,14 @@ sealed class HomeFormNavItem(Node node) : HomeFormNavItem2(node)
     readonly Image Icon = node.Find<Image>("Icon");
     readonly Text word = node.Find<Text>("Text/Word");
 
+    /// <summary>It stands for the battle itself, with nothing open.</summary>
+    bool isAtRest;
+
     /// <summary>Whether the page's feature is still closed.</summary>
     public bool IsLocked => goLock.Active;
+
+    /// <summary>How strongly the tab is marked while it is selected: the bare battle needs no more than a hint.</summary>
+    public float Mark => IsLocked ? 0 : isAtRest ? QuietMark : 1;
 
     public override void Update()
     {
@@ -45,6 +51,8 @@ sealed class HomeFormNavItem(Node node) : HomeFormNavItem2(node)
     {
         UIUtils.ReplaceImageInAtlas(Icon, selected ? "Battle/hero_icon_homecity1" : "Battle/hero_icon_homecity2");
         word.Value = selected ? "主城" : "战斗";
+        isAtRest = selected;
+        ShowSelection();
     }
 
     /// <summary>Lights the tab and lets its icon hop, or ends that.</summary>
@@ -67,7 +75,7 @@ sealed class HomeFormNavItem(Node node) : HomeFormNavItem2(node)
     // The bare battle selects the middle tab even while the city is closed; a locked tab must not look inviting.
     void ShowSelection()
     {
-        goSelect.Alpha = IsLocked ? 0 : 1;
-        word.Color = goSelect.Active && !IsLocked ? SelectedWordColor : WordColor;
+        goSelect.Alpha = Mark;
+        word.Color = goSelect.Active && Mark == 1 ? SelectedWordColor : WordColor;
     }
 }

@@ -8,9 +8,9 @@ public sealed class PetBaseEntiy : TargetableObject<PetEntiyData>
     /// <summary>The data node that names the latest pet asked for; any other that is still loading stays away.</summary>
     public const string SerialIdKey = "PSerId";
 
-    const string AttackFrame = "attack", Halo = "Effect/pet-halo";
+    const string AttackFrame = "attack", Halo = "Effect/pet-halo", Plinth = "Piece/plinth_violet";
     const int Order = -100, BurstOrder = 60, AllPercent = 100;
-    const float FigureShare = 0.5f, CutFade = 14, HaloHeight = 70;
+    const float FigureShare = 0.5f, CutFade = 14, HaloHeight = 70, PlinthHeight = -6, PlinthScale = 0.7f;
 
     /// <summary>A flyer that hovered higher would vanish behind the mercenaries.</summary>
     const float HighestHover = 12;
@@ -58,6 +58,7 @@ public sealed class PetBaseEntiy : TargetableObject<PetEntiyData>
         var halo = Art.Instantiate(Halo, Node);
         halo.LocalPosition = new(0, excessHeight + HaloHeight);
         halo.SortingOrder = Order - 1;
+        if (figure.Sprite?.Stance is { IsWhole: false }) AddPlinth();
     }
 
     public override void OnShow(object? userData)
@@ -103,6 +104,15 @@ public sealed class PetBaseEntiy : TargetableObject<PetEntiyData>
     protected override void OnAnimationComplete(string name)
     {
         if (name == Attack1) PlayAnimation(Wait1, must: true);
+    }
+
+    /// <summary>A painting without legs would grow out of the ground.</summary>
+    void AddPlinth()
+    {
+        var plinth = Art.Instantiate(Plinth, Node);
+        plinth.LocalPosition = new(0, PlinthHeight);
+        plinth.Scale = new(PlinthScale);
+        plinth.SortingOrder = Order - 2;
     }
 
     void RefreshAtkInterval() => plainSpeed = Store.GetPetAtkSpeed();
