@@ -10,10 +10,13 @@ public sealed class PetBaseEntiy : TargetableObject<PetEntiyData>
 
     const string AttackFrame = "attack", Halo = "Effect/pet-halo", Plinth = "Piece/plinth_violet";
     const int Order = -100, BurstOrder = 60, AllPercent = 100;
-    const float FigureShare = 0.5f, CutFade = 14, HaloHeight = 70, PlinthHeight = -6, PlinthScale = 0.7f;
+    const float FigureShare = 0.5f, CutFade = 14, HaloHeight = 70, PlinthScale = 0.7f;
 
     /// <summary>A flyer that hovered higher would vanish behind the mercenaries.</summary>
     const float HighestHover = 12;
+
+    /// <summary>How high a pet stands on a plinth, and where from its feet the plinth's middle lies.</summary>
+    const float PlinthHeight = 32, PlinthMiddle = -6;
 
     /// <summary>However fast the blows come, one is seen and heard in so many seconds, at this part of its row's volume.</summary>
     const float DisplayGapSeconds = 0.5f, Loudness = 0.4f;
@@ -110,9 +113,10 @@ public sealed class PetBaseEntiy : TargetableObject<PetEntiyData>
     void AddPlinth()
     {
         var plinth = Art.Instantiate(Plinth, Node);
-        plinth.LocalPosition = new(0, PlinthHeight);
+        plinth.LocalPosition = new(0, PlinthMiddle);
         plinth.Scale = new(PlinthScale);
         plinth.SortingOrder = Order - 2;
+        excessHeight = -PlinthHeight;
     }
 
     void RefreshAtkInterval() => plainSpeed = Store.GetPetAtkSpeed();
