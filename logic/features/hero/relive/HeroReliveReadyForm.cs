@@ -19,7 +19,9 @@ public sealed class HeroReliveReadyForm : UIBaseForm
     public override void OnOpen(object? userData)
     {
         base.OnOpen(userData);
-        values.Show(Link.DataOf<HeroReliveData>(userData) ?? BattleDao.Instance.GetHeroReliveData());
+        var preview = Link.DataOf<HeroReliveData>(userData) ?? BattleDao.Instance.GetHeroReliveData();
+        values.Show(preview);
+        Node.SetText("ContentNode/Loss", $"转生会带走英雄和佣兵的等级、手里的金币，\n还有第{preview.mMapLevel}层往后的路");
         reliveButton.SetDisable(!HeroReliveItem.CanRelive);
     }
 
