@@ -37,6 +37,9 @@ public sealed partial class MercenaryDao
         return count > 0 && PriceOf(mercenary, count) > tempMoney ? count - 1 : count;
     }
 
+    /// <summary>Whether the gold reaches for the next mercenary.</summary>
+    public bool CanHire => NextToHire is { } next && UserDao.Instance.CanAfford(next.Cost);
+
     /// <summary>Whether the one-key upgrade would find something to buy with the player's gold.</summary>
     public bool IsCanUpgrade() => Mercenaries.Any(mercenary => mercenary.mIsUnlock
         && (mercenary.mLevel < MercenaryRoad.TopLevel || mercenary.mReincarnation < mercenary.mMaxReincarnation)

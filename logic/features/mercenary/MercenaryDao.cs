@@ -29,6 +29,9 @@ public sealed partial class MercenaryDao : BaseDao<MercenaryDao>
     /// <summary>How many a list shows: those hired, and the next one.</summary>
     public int ShowCount => Math.Min(Mercenaries.Count, MercenaryCount + 1);
 
+    /// <summary>The one whose turn it is to be hired; null when all are.</summary>
+    public MercenaryItemData? NextToHire => Mercenaries.FirstOrDefault(mercenary => !mercenary.mIsUnlock);
+
     /// <summary>The id of the one that the forms about a single mercenary show; whoever opens one sets it first.</summary>
     public int CurrMercenary { get; set; } = FirstMercenary;
 

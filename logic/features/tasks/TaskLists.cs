@@ -52,8 +52,7 @@ public static class TaskLists
             (UIFormId.HeroForm, TaskEvent.AnySkillUsed) => PlaceOf(HeroSkillType.HeroSkill1),
             (UIFormId.HeroForm, TaskEvent.SkillsLearned) => (form, Battle.SkillItemDatas.Find(skill => skill.mLevel == 0)?.mID),
             (UIFormId.HeroForm, TaskEvent.AnySuperSkillUsed) => (form, Battle.SSkillItemDatas.FirstOrDefault()?.mID),
-            (UIFormId.MercenaryForm, TaskEvent.MercenariesHired) =>
-                (form, MercenaryDao.Instance.Mercenaries.FirstOrDefault(mercenary => !mercenary.mIsUnlock)?.mConfigId),
+            (UIFormId.MercenaryForm, TaskEvent.MercenariesHired) => (form, MercenaryDao.Instance.NextToHire?.mConfigId),
             _ => (form, null),
         };
     }

@@ -76,6 +76,20 @@ public sealed class HomeTabTests : HomeTest
         Assert.False(HeroTab.Shows("Glow"));
     }
 
+    [Fact]
+    public void One_tab_at_a_time_beckons_and_a_hire_comes_before_a_level()
+    {
+        UnlockCity();
+        UserDao.Instance.AddMoney(MercenaryDao.Instance.NextToHire!.Cost + UserDao.Instance.UpgradeCost(1), EnumMoneySource.MonsterMoney);
+        Game.Settle();
+        Assert.Equal([false, true, false, false, false], Beckoning());
+
+        Home.Tap($"{Tabs}/Buttons2/Button2");
+        Assert.Equal([true, false, false, false, false], Beckoning());
+
+        IEnumerable<bool> Beckoning() => Enumerable.Range(1, 5).Select(tab => Home.Shows($"{Tabs}/Buttons2/Button{tab}/Glow"));
+    }
+
     void UnlockCity()
     {
         Battle.mBattleData.mMaxMapLevel = 12;

@@ -14,6 +14,11 @@ public sealed partial class BattleDao
     /// <summary>Whether a skill has been learned.</summary>
     public bool IsSkillUnlock(HeroSkillType id) => GetHeroSkillData((int)id) is { mUnlock: true };
 
+    /// <summary>Whether level and gold reach for a skill that has yet to be learned.</summary>
+    public bool CanLearnSkill => SkillItemDatas.Exists(skill => !skill.mUnlock
+        && UserDao.Instance.UserData.mRoleLevel >= SkillUnlockByID(skill.mID)
+        && UserDao.Instance.CanAfford(SkillUpgradeCost(skill.mID, currentLevel: 0, addLevel: 1)));
+
     public BigNum SkillUpgradeCost(int id, int currentLevel, int addLevel) => GetSkillInfoByID(id).Price(currentLevel, addLevel);
 
     /// <summary>All the levels that the gold buys, or else the next one, whose price is given even when the gold does not reach.</summary>

@@ -86,6 +86,9 @@ public sealed partial class GodEquipDao : BaseDao<GodEquipDao>
     /// <summary>That price as it is shown and charged.</summary>
     public BigNum? DigPrice => GodEquipStoneNum() is { } cost ? Math.Floor(cost) : (BigNum?)null;
 
+    /// <summary>Whether a piece lies buried, and the relic stone reaches for the dig.</summary>
+    public bool CanDig => GetBreakOwnNum() < GetTotalNum() && DigPrice is { } price && ArticleDao.Instance.GodEquipStoneIsEnough(price, showTips: false);
+
     void RefreshOwn()
     {
         if (Records.Exists(record => record.mID == 0)) UiManager.Instance.ShowTips("后端返回数据为空");

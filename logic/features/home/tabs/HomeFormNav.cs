@@ -10,6 +10,16 @@ sealed class HomeFormNav : HomeDisplay
     /// <summary>The part of its way that the selection slides in a second.</summary>
     const float Speed = 15;
 
+    /// <summary>What can be bought behind a tab, the most welcome first. One tab at a time beckons: that of the first within reach.</summary>
+    static readonly (UIFormId Page, Func<bool> CanBuy)[] Purchases =
+    [
+        (UIFormId.HeroForm, () => BattleDao.Instance.CanLearnSkill),
+        (UIFormId.MercenaryForm, () => MercenaryDao.Instance.CanHire),
+        (UIFormId.GodEquipForm, () => GodEquipDao.Instance.CanDig),
+        (UIFormId.HeroForm, CanBuyLevel),
+        (UIFormId.MercenaryForm, MercenaryDao.Instance.IsCanUpgrade),
+    ];
+
     readonly Node RectSelectImg;
     readonly Dictionary<UIFormId, HomeFormNavItem> navs = [];
     readonly Dictionary<UIFormId, HomeFormNavItem2> nav2s = [];
@@ -35,9 +45,9 @@ sealed class HomeFormNav : HomeDisplay
         events.On<Link>(EventId_Home, HomeOpenForm, link => OnBottomButton(link.uiFormId, link.data));
         events.On<int>(EventId_System, SystemOpen, id => navs.GetValueOrDefault((UIFormId)id)?.UpdateSystemOpen());
         events.On(EventId_System, RefreshMainCityBtnStatus, navs[Middle].UpdateSystemOpen);
-        events.On(EventId_RefreshMoney, RefreshHeroGlow);
-        events.On(EventId_Home, HomeFlyGodEnd, RefreshHeroGlow);
-        events.On(EventId_User, HeroUpgrade, RefreshHeroGlow);
+        events.On(EventId_RefreshMoney, Beckon);
+        events.On(EventId_Home, HomeFlyGodEnd, Beckon);
+        events.On(EventId_User, HeroUpgrade, Beckon);
 
         // Not only the tab closes the city: a fight does too.
         events.On(UIEventType.ShowFormSuccess, ShowWay);
@@ -98,7 +108,7 @@ sealed class HomeFormNav : HomeDisplay
         SetBottomBtnState(currFormId, select: false);
         currFormId = page;
         SetBottomBtnState(page, select: true);
-        RefreshHeroGlow();
+        Beckon();
     }
 
     void SetBottomBtnState(UIFormId formId, bool select)
@@ -107,10 +117,15 @@ sealed class HomeFormNav : HomeDisplay
         nav2s[formId].UpdateSelect(select);
     }
 
-    void RefreshHeroGlow()
+    static bool CanBuyLevel()
     {
         var user = UserDao.Instance;
-        var canBuyLevel = user.UserData.mRoleLevel < ParamDao.Instance.HeroMaxLevel && user.IsMoreMoney(user.UpgradeCost(1));
-        navs[UIFormId.HeroForm].Beckon(canBuyLevel && currFormId != UIFormId.HeroForm);
+        return user.UserData.mRoleLevel < ParamDao.Instance.HeroMaxLevel && user.IsMoreMoney(user.UpgradeCost(1));
+    }
+
+    void Beckon()
+    {
+        var (inviting, _) = Purchases.FirstOrDefault(offer => offer.Page != currFormId && !navs[offer.Page].IsLocked && offer.CanBuy());
+        foreach (var (page, tab) in navs) tab.Beckon(page == inviting);
     }
 }
