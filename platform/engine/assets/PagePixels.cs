@@ -53,9 +53,9 @@ public static class PagePixels
         var (left, corner) = (Widen(above[0]), Widen(above[0]));
         for (var x = 0; x < row.Length; x++)
         {
-            var (up, green) = (Widen(above[x]), differences[x]);
-            var (red, blue) = ((short)(differences[reds + x] + green), (short)(differences[blues + x] + green));
-            var difference = Vector128.Create(red, green, blue, differences[alphas + x], 0, 0, 0, 0);
+            var (up, green) = (Widen(above[x]), (uint)differences[x]);
+            var others = (differences[reds + x] | (uint)differences[blues + x] << 16) + green * 0x00010001 & 0x00ff00ff;
+            var difference = Widen(others | green << 8 | (uint)differences[alphas + x] << 24);
             left = (Foretell(left, up, corner) + difference) & Vector128.Create((short)byte.MaxValue);
             row[x] = Vector128.Narrow(left.AsUInt16(), left.AsUInt16()).AsUInt32()[0];
             corner = up;
