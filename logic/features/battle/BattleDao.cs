@@ -14,25 +14,14 @@ public sealed partial class BattleDao : BaseDao<BattleDao>, IBattleProgress
 
     const float TickSeconds = 1, SaveOfferSeconds = 10;
 
-    /// <summary>Owns the timers of the current record.</summary>
-    readonly Scope recordScope = new(Scope.Battle);
-
-    readonly BattleTotals totals = new();
-    readonly LevelHealth health;
-    readonly EnemyRoster roster;
-    readonly OverflowQueue overflow;
-    readonly KillGold gold;
-    readonly HeroPower hero;
-    readonly HeroCrits crits;
-
-    public BattleDao() =>
-        (health, roster, overflow, gold, hero, crits) = (new(totals), new(totals), new(totals), new(totals), new(totals), new(totals));
+    /// <summary>The run that is fought; outside a session a blank one.</summary>
+    BattleRun run = new(new());
 
     /// <inheritdoc cref="Foreground.IsBattleInFront"/>
     public static bool isPlayBattleSound => Foreground.IsBattleInFront;
 
-    /// <summary>The player's progress; a blank record before the first login.</summary>
-    public BattleData mBattleData { get; private set; } = new();
+    /// <summary>The player's progress; a blank record outside a session.</summary>
+    public BattleData mBattleData => run.Progress;
 
     int IBattleProgress.MapLevel => mBattleData.mMapLevel;
 
@@ -75,11 +64,7 @@ public sealed partial class BattleDao : BaseDao<BattleDao>, IBattleProgress
 
     public override void RstData()
     {
-        StopListening();
-        hero.Reset();
-        ForgetEnemies();
-        overflow.Clear();
-        gold.Forget();
+        BeginRun(new());
         startingSSkills.Clear();
         ChangeEnemyTime.Open();
         EnemyHp = BigNum.zero;
@@ -96,7 +81,6 @@ public sealed partial class BattleDao : BaseDao<BattleDao>, IBattleProgress
     /// <summary>Drops what a relive would keep, on the way back to the login screen.</summary>
     public void LoginOut()
     {
-        health.Clear();
         reliving = false;
         reliveData = new();
         flyType = null;
@@ -104,14 +88,9 @@ public sealed partial class BattleDao : BaseDao<BattleDao>, IBattleProgress
 
     void TakeRecord(BattleData battleData)
     {
-        StopListening();
-        DropRunningSkills();
-        DropRunningSSkills();
-        mBattleData = battleData;
+        BeginRun(battleData);
         HadBattleFail = false;
         sentLevel = heldLevel = battleData.mMapLevel;
-        hero.Reset();
-        ForgetEnemies();
         ListenForPower();
 
         // A record's word that a skill is running counts for nothing.
@@ -125,9 +104,9 @@ public sealed partial class BattleDao : BaseDao<BattleDao>, IBattleProgress
     {
         TakePosition();
         AwaitNextCreature();
-        Timers.After(recordScope, StartDelaySeconds, DelayInit);
-        Timers.Every(recordScope, TickSeconds, FlyEvent);
-        Timers.Every(recordScope, SaveOfferSeconds, () => SaveLevel(must: false), onStep: _ => BattleUpdate());
+        Timers.After(run.Scope, StartDelaySeconds, DelayInit);
+        Timers.Every(run.Scope, TickSeconds, FlyEvent);
+        Timers.Every(run.Scope, SaveOfferSeconds, () => SaveLevel(must: false), onStep: _ => BattleUpdate());
     }
 
     void DelayInit()
@@ -135,27 +114,33 @@ public sealed partial class BattleDao : BaseDao<BattleDao>, IBattleProgress
         TakePosition();
         CalHeroDps(HeroLevel, tryCal: false);
         CalEnci();
+        CalHeroCrit();
         CalHeroCritDamage();
         CheckSSkill();
-        Timers.Every(recordScope, TickSeconds, SSkillTimeCount);
+        Timers.Every(run.Scope, TickSeconds, SSkillTimeCount);
         reliving = false;
     }
 
     /// <summary>Lays the level out for the power as it stands, with a fresh enemy. Play never starts at the boss.</summary>
     void TakePosition()
     {
-        totals.InitPropertyValue();
-        gold.Forget();
+        run.Totals.InitPropertyValue();
+        run.Gold.Forget();
         CheckMaxSmallStage();
         SmallStage = Math.Clamp(SmallStage, 1, MaxSmallStage - 1);
         CalEnemyHp();
         RefillEnemy();
     }
 
-    void StopListening()
+    /// <summary>Ends the run with all that works for it, and leaves a new one that has yet to be started.</summary>
+    void BeginRun(BattleData battleData)
     {
-        recordScope.End();
+        run.Scope.End();
         Events.Clear();
+        DropRunningSkills();
+        DropRunningSSkills();
+        run = new(battleData);
+        mEnemyInfo = null;
     }
 
     void Fire(BattleEventType type, object? userData = null) => GMNotification.Fire(this, BattleEventArgs.Create(type, userData));

@@ -73,7 +73,7 @@ public sealed partial class BattleDao
         if (damage <= hp) return hp - damage;
 
         // Nothing is spent in fail mode, so the queue would grow for as long as that lasts.
-        if (!FailMode) overflow.Offer(type, damage - hp);
+        if (!FailMode) run.Overflow.Offer(type, damage - hp);
         return BigNum.zero;
     }
 
@@ -116,7 +116,7 @@ public sealed partial class BattleDao
     {
         if (FailMode) return;
 
-        for (var due = overflow.Due; due > 0; due--) CalOverflowDamage(overflow.Take());
+        for (var due = run.Overflow.Due; due > 0; due--) CalOverflowDamage(run.Overflow.Take());
     }
 
     /// <summary>Moves the player on by a surplus. The enemy on the field stays, with the hit points that it has.</summary>

@@ -35,6 +35,4 @@ sealed class OverflowQueue(BattleTotals totals)
     }
 
     public EnemyOverflowDamageData Take() => OverflowDamages.Dequeue();
-
-    public void Clear() => OverflowDamages.Clear();
 }

@@ -27,7 +27,7 @@ public sealed partial class BattleDao
     public GMEnemyInfo CurrentEnemyInfo => mEnemyInfo ??= RandomEnemy(BossStage);
 
     /// <summary>The rows of the enemies that have been drawn for this level.</summary>
-    public IReadOnlyList<GMEnemyInfo> LevelEnemies => roster.All;
+    public IReadOnlyList<GMEnemyInfo> LevelEnemies => run.Roster.All;
 
     public string EnemyName => CurrentEnemyInfo.EnemyName;
 
@@ -42,19 +42,19 @@ public sealed partial class BattleDao
     }
 
     /// <summary>The hit points that this player meets at a level.</summary>
-    public LevelHp ToCalEnemyHp(int level) => health.Of(level);
+    public LevelHp ToCalEnemyHp(int level) => run.Health.Of(level);
 
     /// <summary>The hit points of a level without the player's bonus against them.</summary>
     public LevelHp ToCalEnemyHpExternal(int level) => LevelHealth.Unweakened(level);
 
     /// <summary>Draws the enemies of this level anew.</summary>
-    public void RandomStageEnemy() => roster.Draw(Level, MaxSmallStage);
+    public void RandomStageEnemy() => run.Roster.Draw(Level, MaxSmallStage);
 
     /// <summary>The row of this small stage's enemy.</summary>
     public GMEnemyInfo RandomEnemy(bool boss)
     {
-        if (!roster.Covers(SmallStage)) RandomStageEnemy();
-        if (!boss || GmBossId <= 0) return roster.At(SmallStage, boss);
+        if (!run.Roster.Covers(SmallStage)) RandomStageEnemy();
+        if (!boss || GmBossId <= 0) return run.Roster.At(SmallStage, boss);
 
         var forcedId = GmBossId;
         GmBossId = 0;
@@ -76,10 +76,4 @@ public sealed partial class BattleDao
     void RefillEnemy() => BattleEnemyHp = MaxHP = EnemyHp;
 
     void AnnounceFullHp() => Push(EventId_Home, UpdateHP, new EnemyHpData(MaxHP, Roi: 1));
-
-    void ForgetEnemies()
-    {
-        roster.Clear();
-        mEnemyInfo = null;
-    }
 }

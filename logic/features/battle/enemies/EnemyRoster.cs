@@ -26,13 +26,11 @@ sealed class EnemyRoster(BattleTotals totals)
 
     public void Draw(int level, int smallStages)
     {
-        Clear();
+        RandomEnemyIds.Clear();
         var weights = TypeWeights(level);
         for (var stage = 0; stage < smallStages; stage++) RandomEnemyIds.Add(DrawRow(EnemyType.NormalEnemy + Tool.Random(weights)));
         RandomEnemyIds.Add(level == 1 ? HotfixGameEntry.DataTable.Row<GMEnemyInfo>(FirstBossId) : DrawRow(EnemyType.BossEnemy));
     }
-
-    public void Clear() => RandomEnemyIds.Clear();
 
     float[] TypeWeights(int level)
     {

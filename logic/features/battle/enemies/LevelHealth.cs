@@ -22,8 +22,6 @@ sealed class LevelHealth(BattleTotals totals)
         return WithBoss(level, BigNum.Max(hp / totals[EnumPropertyType.EnemyHpDelRoi], BigNum.one));
     }
 
-    public void Clear() => cacheEnemyHp.Clear();
-
     static BigNum Curve(int level) => new(BindBattleDao.ToCalEnemyHp(level));
 
     static LevelHp WithBoss(int level, BigNum normal)

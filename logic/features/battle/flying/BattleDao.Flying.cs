@@ -35,12 +35,12 @@ public sealed partial class BattleDao
         fastAttackTimer?.Cancel();
         Fire(HeroEventType.FireFlyPigAutoAttack, true);
         var seconds = ParamDao.Instance.PigAttackSeconds;
-        fastAttackTimer = Timers.After(recordScope, seconds, () => Fire(HeroEventType.FireFlyPigAutoAttack, false));
+        fastAttackTimer = Timers.After(run.Scope, seconds, () => Fire(HeroEventType.FireFlyPigAutoAttack, false));
     }
 
     /// <summary>What one of the pig's gold is worth at this level.</summary>
     public BigNum CalFlyPigGod() => CalEnemyGod(isBoss: true, ignoreBossProperty: true)
-        * BattleTotals.Fresh(EnumPropertyType.FlyPigGold) * totals[EnumPropertyType.BattleGold];
+        * BattleTotals.Fresh(EnumPropertyType.FlyPigGold) * run.Totals[EnumPropertyType.BattleGold];
 
     static void ShowCreature(EnumFlyEvent type) => UiManager.Instance.OldShowForm(UIFormId.FlyPigForm, type);
 
@@ -68,6 +68,6 @@ public sealed partial class BattleDao
 
         var comesTwice = flyType == EnumFlyEvent.FlySheep
             && Stage.Dice.NextDouble() < (double)BattleTotals.Fresh(EnumPropertyType.SecondSheep);
-        if (comesTwice) Timers.After(recordScope, SecondSheepDelay, () => ShowCreature(EnumFlyEvent.FlySheep));
+        if (comesTwice) Timers.After(run.Scope, SecondSheepDelay, () => ShowCreature(EnumFlyEvent.FlySheep));
     }
 }

@@ -25,11 +25,11 @@ public sealed partial class BattleDao
     public BigNum CalEnemyGod(bool isBoss, int mapLevel, BigNum enemyHp, bool ignoreBossProperty, bool useTemp)
     {
         var kill = new Kill(isBoss, mapLevel, enemyHp, ignoreBossProperty);
-        return useTemp ? gold.Recall(kill) : gold.Draw(kill);
+        return useTemp ? run.Gold.Recall(kill) : run.Gold.Draw(kill);
     }
 
     /// <summary>The gold of the gold super skill at this level.</summary>
-    public BigNum CalSSkillGod() => new BigNum(BindBattleDao.CalSSkillGod(Level)) * totals[EnumPropertyType.AllGoldAdd];
+    public BigNum CalSSkillGod() => new BigNum(BindBattleDao.CalSSkillGod(Level)) * run.Totals[EnumPropertyType.AllGoldAdd];
 
     /// <summary>Works out <see cref="Enci"/> for this level.</summary>
     public void CalEnci() => Enci = CalEnemyGod(isBoss: false, ignoreBossProperty: false) * BattleTotals.Fresh(EnumPropertyType.Enci);

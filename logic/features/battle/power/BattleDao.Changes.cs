@@ -24,8 +24,8 @@ public sealed partial class BattleDao
 
     void OnPropertyChangeHandle(Property property)
     {
-        totals.Refresh(property);
-        gold.Forget();
+        run.Totals.Refresh(property);
+        run.Gold.Forget();
         MarkStale(property);
         RefreshAtOnce(property);
         TellOthers(property);
@@ -70,8 +70,8 @@ public sealed partial class BattleDao
 
     void FinishPropertyChanges()
     {
-        // A batch also follows when a skill starts or a pet is won, which change the gold without changing its totals.
-        gold.Forget();
+        // A batch also follows when a skill starts or a pet is won, which change the gold without changing its run.Totals.
+        run.Gold.Forget();
         if (needCalHeroDps) CalHeroDps(HeroLevel, tryCal: false);
         if (needCalHeroShadowDps) CalHeroShadowHurt();
         if (needCalPetDps) PetDao.Instance.UpdatePetDps();

@@ -4,10 +4,10 @@ namespace Tavoro.Hotfix;
 public sealed partial class BattleDao
 {
     /// <summary>The damage of one click, before the bonus against a kind of enemy.</summary>
-    public BigNum HeroDps => hero.Dps;
+    public BigNum HeroDps => run.Hero.Dps;
 
     /// <summary>The damage of one hit of the hero's shadow.</summary>
-    public BigNum ShadowDps => hero.ShadowDps;
+    public BigNum ShadowDps => run.Hero.ShadowDps;
 
     /// <summary>The clicks that the player has made in this round of the critical mode.</summary>
     public int CriticalClickCount { get; set; }
@@ -29,7 +29,7 @@ public sealed partial class BattleDao
     static int HeroLevel => UserDao.Instance.UserData.mRoleLevel;
 
     /// <summary>The damage of a hero level before any bonus; a level other than the last one asked for is announced.</summary>
-    public BigNum GetHeroDps(int level) => hero.BaseDps(level);
+    public BigNum GetHeroDps(int level) => run.Hero.BaseDps(level);
 
     /// <summary>Where any base damage has grown to at a level.</summary>
     public BigNum GetDps(BigNum basicDps, int level) => HeroPower.Grow(basicDps, level);
@@ -37,14 +37,14 @@ public sealed partial class BattleDao
     /// <summary>The damage of a click at a hero level. Unless it is only a trial, it becomes <see cref="HeroDps"/>.</summary>
     public BigNum CalHeroDps(int level, bool tryCal)
     {
-        if (tryCal) return hero.DpsAt(level);
+        if (tryCal) return run.Hero.DpsAt(level);
 
         needCalHeroDps = needCalHeroShadowDps = needCalPetDps = false;
-        return hero.Take(level);
+        return run.Hero.Take(level);
     }
 
     /// <summary>The damage of one hit on a boss or on an ordinary enemy.</summary>
-    public BigNum HeroHurt(bool isBoss) => hero.Hurt(isBoss);
+    public BigNum HeroHurt(bool isBoss) => run.Hero.Hurt(isBoss);
 
     /// <summary>The damage of one hit on the enemy on the field.</summary>
     public BigNum HeroNowHurt() => HeroHurt(BossStage);
@@ -53,7 +53,7 @@ public sealed partial class BattleDao
     public void CalHeroShadowHurt()
     {
         needCalHeroShadowDps = false;
-        hero.RefreshShadow();
+        run.Hero.RefreshShadow();
     }
 
     /// <summary>Tells the hero's units whether they click by themselves.</summary>
@@ -67,14 +67,14 @@ public sealed partial class BattleDao
     public bool CheckCrit() => CriticalTimeOut > Time.Now;
 
     /// <summary>The chance of a critical hit, from 0 to 1.</summary>
-    public BigNum HeroCrit(bool isCriticalTime) => crits.Chance(isCriticalTime);
+    public BigNum HeroCrit(bool isCriticalTime) => run.Crits.Chance(isCriticalTime);
 
     /// <summary>What a critical hit multiplies the damage by.</summary>
-    public BigNum GetHeroCirtDamage(bool isCriticalTime) => crits.Factor(isCriticalTime);
+    public BigNum GetHeroCirtDamage(bool isCriticalTime) => run.Crits.Factor(isCriticalTime);
 
     /// <summary>Works out both chances of a critical hit.</summary>
-    public void CalHeroCrit() => crits.RefreshChances();
+    public void CalHeroCrit() => run.Crits.RefreshChances();
 
     /// <summary>Works out both factors of a critical hit.</summary>
-    public void CalHeroCritDamage() => crits.RefreshFactors();
+    public void CalHeroCritDamage() => run.Crits.RefreshFactors();
 }

@@ -71,12 +71,5 @@ sealed class HeroPower(BattleTotals totals)
         return hurt;
     }
 
-    public void Reset()
-    {
-        CacheCalHeroDpsLevel = 0;
-        CacheHeroDps = BigNum.one;
-        Dps = BigNum.zero;
-    }
-
     void Announce(string key, BigNum value) => GMNotification.Push(this, EventId_User, key, value);
 }

@@ -39,7 +39,7 @@ public sealed partial class BattleDao
         if (addLevel > 0 && UserDao.Instance.CanAfford(cost)) UpgradeLevelToServer(id, addLevel, cost);
     }
 
-    /// <summary>Asks for levels of a skill at a price, without a look at the gold.</summary>
+    /// <summary>Asks for levels of a skill at a price, without a look at the run.Gold.</summary>
     public void UpgradeLevelToServer(int id, int addLevel, BigNum cost)
     {
         var request = new UserSendData { mId = id, mLevel = addLevel, mNeedKey = cost.Key, mNeedJingDu = cost.JingDu };

@@ -7,7 +7,7 @@ namespace Tavoro.Hotfix;
 public sealed partial class BattleDao
 {
     /// <summary>The active skills that are running.</summary>
-    public int ActiveSkillNum { get => totals.ActiveSkillNum; set => totals.ActiveSkillNum = value; }
+    public int ActiveSkillNum { get => run.Totals.ActiveSkillNum; set => run.Totals.ActiveSkillNum = value; }
 
     public List<SkillItemData> SkillItemDatas => mBattleData.mSkillItemDatas;
 
@@ -96,9 +96,9 @@ public sealed partial class BattleDao
 
     BigNum SkillFactor(HeroSkillType skill) => skill switch
     {
-        HeroSkill4 => totals[EnumPropertyType.SkillAddRoi] * totals[EnumPropertyType.Zhuorezhiren],
-        HeroSkill5 => totals[EnumPropertyType.SkillAddRoi2] * BattleTotals.Fresh(EnumPropertyType.ConcordAttack),
-        HeroSkill6 => totals[EnumPropertyType.SkillAddRoi] * totals[EnumPropertyType.SkillAddRoi2],
+        HeroSkill4 => run.Totals[EnumPropertyType.SkillAddRoi] * run.Totals[EnumPropertyType.Zhuorezhiren],
+        HeroSkill5 => run.Totals[EnumPropertyType.SkillAddRoi2] * BattleTotals.Fresh(EnumPropertyType.ConcordAttack),
+        HeroSkill6 => run.Totals[EnumPropertyType.SkillAddRoi] * run.Totals[EnumPropertyType.SkillAddRoi2],
         _ => BigNum.one,
     };
 

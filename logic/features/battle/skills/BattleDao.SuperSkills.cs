@@ -46,7 +46,7 @@ public sealed partial class BattleDao
     /// <summary>Asks for the use that a watched advert has earned.</summary>
     public void AdRewardSSkill(int id) => UseSSKill(id, UseByAdvert);
 
-    /// <summary>Hands the property of a super skill, if it has one, to the power totals.</summary>
+    /// <summary>Hands the property of a super skill, if it has one, to the power run.Totals.</summary>
     public void RefreshSSkillProperty(int id)
     {
         if (GetSSkillInfo(id) is not { PropertyId: not 0 } row) return;

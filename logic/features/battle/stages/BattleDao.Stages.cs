@@ -181,7 +181,7 @@ public sealed partial class BattleDao
     {
         if (mBattleData.mMaxMapLevel > LastGuidedLevel) return;
 
-        Timers.After(recordScope, StageGuideDelaySeconds, () => GuideDao.Instance.CheckStageGuide($"{Level}_{(atBoss ? 1 : 0)}"));
+        Timers.After(run.Scope, StageGuideDelaySeconds, () => GuideDao.Instance.CheckStageGuide($"{Level}_{(atBoss ? 1 : 0)}"));
     }
 
     void StageSuc() => Track(StatisticsDungeonCompleted);

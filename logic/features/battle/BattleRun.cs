@@ -1,0 +1,32 @@
+namespace Tavoro.Hotfix;
+
+/// <summary>One run of the battle: what begins anew with each record that a login or a relive hands out.</summary>
+sealed class BattleRun
+{
+    public BattleRun(BattleData progress)
+    {
+        Progress = progress;
+        (Health, Roster, Overflow) = (new(Totals), new(Totals), new(Totals));
+        (Gold, Hero, Crits) = (new(Totals), new(Totals), new(Totals));
+    }
+
+    /// <summary>The player's progress, which the battle changes in place.</summary>
+    public BattleData Progress { get; }
+
+    /// <summary>Owns the timers of the run.</summary>
+    public Scope Scope { get; } = new(Scope.Battle);
+
+    public BattleTotals Totals { get; } = new();
+
+    public LevelHealth Health { get; }
+
+    public EnemyRoster Roster { get; }
+
+    public OverflowQueue Overflow { get; }
+
+    public KillGold Gold { get; }
+
+    public HeroPower Hero { get; }
+
+    public HeroCrits Crits { get; }
+}
