@@ -13,6 +13,7 @@ public sealed class MallRewardArticleForm(Node node) : UIBaseForm
     readonly ScrollView scroll = node.Find<ScrollView>("Root/Scroll View");
     readonly GridGroup grid = node.Find<GridGroup>(GridPath);
     readonly ItemGroup<MallRspData> items = new(node.Find($"{GridPath}/Item"), cell => new MallRewardArticleItemForm(cell));
+    readonly Unveiling unveiling = new(node.Find("Unveiling"));
     readonly Queue<NetArray<MallRspData>> rewards = [];
     Job? reveal;
     bool mCanClick;
@@ -48,10 +49,27 @@ public sealed class MallRewardArticleForm(Node node) : UIBaseForm
         FitView(showsAll: type == RewardShow.TenDraw);
         CentreLastRow();
         foreach (var (index, item) in Items.Index()) item.Crown(isFirst: index == 0, isAlone: items.Count == 1);
-        SoundExtension.PlaySound(FanfareSound);
+        unveiling.Drop();
+        if (Items.FirstOrDefault(item => item.Data.mRare) is { } best)
+        {
+            GuardTaps();
+            root.Active = false;
+            unveiling.Start(best.Precious, stays: items.Count == 1, () => Present(type));
+        }
+        else Present(type);
+    }
+
+    void GuardTaps()
+    {
         mCanClick = false;
         Timers.After(Scope, TapGuardSeconds, () => mCanClick = true);
+    }
 
+    void Present(RewardShow type)
+    {
+        GuardTaps();
+        root.Active = true;
+        SoundExtension.PlaySound(FanfareSound);
         if (type == RewardShow.TenDraw) reveal = Routines.Start(root.Scope, Reveal());
         if (type != RewardShow.Popup) return;
 
@@ -97,7 +115,13 @@ public sealed class MallRewardArticleForm(Node node) : UIBaseForm
     {
         if (!mCanClick) return;
 
-        if (rewards.Count > 0)
+        // Of a single find that has been seen, the grid would say no more.
+        if (unveiling.IsRunning && !(unveiling.IsRevealed && items.Count == 1))
+        {
+            unveiling.End();
+            if (reveal is { IsRunning: true }) EndReveal();
+        }
+        else if (rewards.Count > 0)
         {
             mCanClick = false;
             root.Active = false;

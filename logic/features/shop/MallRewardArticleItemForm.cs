@@ -21,6 +21,11 @@ sealed class MallRewardArticleItemForm(Node node) : ItemRender<MallRspData>(node
     /// <summary>What flies off as the window closes.</summary>
     public (Image Picture, bool IsGold) Parcel => (icon.Node.Find<Image>("Icon"), Data.mType == MallRspData.Gold);
 
+    /// <summary>The goods as a find that gets a moment of its own.</summary>
+    public PreciousFind Precious => PetDao.Instance.GetGMPetInfoByRaceID(Data.mType == PetRules.GoodsType ? Data.mId : 0) is { } pet
+        ? new(pet.Name, pet.AssetsPath, pet.Quality) { IsHatched = true }
+        : new(icon.Data.Name, icon.Data.Icon, Math.Max(quality, 1));
+
     public override void Update()
     {
         var goods = new UIGoodsData(Data.mId, Data.mGoodsId, Data.Amount.Show(isCurrency: false)) { ShowName = true };

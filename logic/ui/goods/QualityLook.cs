@@ -32,6 +32,9 @@ public static class QualityLook
         }
     }
 
+    /// <summary>The colour of the light round something of a quality.</summary>
+    public static Color LightOf(int quality) => ColorUtils.HexToColor(RowOf(quality).Color);
+
     /// <summary>The colour in the names of sprites for a mercenary that has reincarnated so many times, from blue to red.</summary>
     public static string ColourOfTier(int tier) => Colours[tier + 2];
 

@@ -28,10 +28,11 @@ static class Eggs
         Unlocks.Demand(player, EnumSystemId.Pet);
         var count = wish.mType == ForAdvert ? ClaimAdvert(player) : TakeEggs(player, wish.mType);
         var drawn = Draw(player, count).CountBy(race => race).ToList();
+        var known = Pets.Owned(player).Select(pet => pet.mID).ToHashSet();
         var hatched = drawn.ConvertAll(each => Pets.Give(player, each.Key, each.Value));
 
         var shown = drawn.Select(each =>
-            new MallRspData { mId = each.Key, mGoodsId = each.Key, mCount = each.Value, mType = PetRules.GoodsType });
+            new MallRspData { mId = each.Key, mGoodsId = each.Key, mCount = each.Value, mType = PetRules.GoodsType, mRare = !known.Contains(each.Key) });
         Pets.Tell(player);
         player.PushAfterReply(Command_RspRewardMall, new NetArray<MallRspData>(shown) { mType = (int)RewardShow.Popup });
         return new() { mPetItemDataList = hatched };

@@ -119,6 +119,29 @@ public sealed class DeliveryTests : IDisposable
     }
 
     [Theory]
+    [InlineData(1, 0.4, true)]
+    [InlineData(1, 3, false)]
+    [InlineData(10, 0.4, true)]
+    public void Rare_goods_have_one_moment_that_any_tap_ends(int count, double seconds, bool isGridNext)
+    {
+        var goods = Enumerable.Range(0, count).Select(_ => new MallRspData { mId = Diamond, mType = 1, mCount = 1, mRare = true });
+        game.Server.For(game.Role, player => player.Push(Constant.SocketKey.Command_RspRewardMall,
+            new NetArray<MallRspData>([.. goods]) { mType = (int)RewardShow.TenDraw }));
+        var popup = game.Form(UIFormId.MallArticleForm);
+        game.Wait(seconds);
+        Assert.Equal((true, false), (popup.Shows("Unveiling"), popup.Shows("Root")));
+
+        game.Device.Tap(new Vector2(20, 20));
+        Assert.Equal(isGridNext, game.IsOpen(UIFormId.MallArticleForm));
+        if (!isGridNext) return;
+
+        Assert.Equal((false, 1), (popup.Shows("Unveiling"), popup[$"{Cells}/{count - 1}"].Node.Alpha));
+        game.Wait(0.25);
+        game.Device.Tap(new Vector2(20, 20));
+        Assert.False(game.IsOpen(UIFormId.MallArticleForm));
+    }
+
+    [Theory]
     [InlineData(false, 2)]
     [InlineData(true, 0)]
     public void Rewards_fly_off_only_where_their_goal_is_in_sight(bool isCovered, int flying)

@@ -55,7 +55,7 @@ public sealed class GodEquipForm : UIBaseForm
         Events.On(EventId_SetGodRandomData, UpdateUI);
         Events.On(EventId_Article, ArticleEditor, ShowButtons);
         Events.On<int>(EventId_UpgradeGodEquip, RefreshGodItem);
-        Events.On<int>(EventId_GainGod, ShowFound);
+        Events.On<int>(EventId_GainGod, Unveil);
 
         ShowMultiUpgradeId = NoPiece;
         RedDotDao.Instance.RedClaer((int)EnumSystemId.GodEquip);
@@ -102,9 +102,15 @@ public sealed class GodEquipForm : UIBaseForm
         ShowButtons();
     }
 
-    void ShowFound(int id)
+    void Unveil(int id)
     {
         UpdateUI();
+        var piece = Divine.GodData[id];
+        GodEquipGetFrom.Show(new(piece.Info.Name, piece.Info.Icon, piece.Quality), () => ShowFound(id));
+    }
+
+    void ShowFound(int id)
+    {
         GodList.ScrollList.SetPosition(GodList.Entries.TakeWhile(piece => piece.Info.Id != id).Count());
         Rows.FirstOrDefault(row => row.GodId == id)?.UpgradeEffect();
         SoundExtension.PlaySound(UiSound.Upgrade);

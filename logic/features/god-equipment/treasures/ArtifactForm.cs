@@ -80,8 +80,15 @@ public sealed class ArtifactForm : UIBaseForm
         OnSelect();
         if (treasure != Selected) return;
 
+        if (treasure.mLevel == 1 && ArticleDao.Instance.GetArticleInfo(treasure.mId) is { } article)
+            GodEquipGetFrom.Show(new(article.Name, article.Icon, article.Quality), ShowRaised);
+        else ShowRaised();
+    }
+
+    void ShowRaised()
+    {
         var model = info.Find("ModelNode/Model");
-        FxDao.Instance.PlayUpgrade(model, treasure.mQuality);
+        FxDao.Instance.PlayUpgrade(model, Selected.mQuality);
         model.Pulse(PulseStrength, PulseSeconds);
         SoundExtension.PlaySound(UiSound.Upgrade);
     }

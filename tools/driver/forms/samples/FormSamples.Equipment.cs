@@ -30,6 +30,8 @@ sealed partial class FormSamples
         UI.ShowForm(UIFormId.GodEquipInfoForm, owned?.Info.Id ?? SampleDivinePiece);
     }
 
+    public void GodEquipGetFrom() => Tavoro.Hotfix.GodEquipGetFrom.Show(new("天翼审判剑", "Icon/god-02", 5), () => { });
+
     public void MuseumEquipInfoForm() => UI.ShowForm(UIFormId.MuseumEquipInfoForm, SampleExhibit);
 
     public void MuseumEquipitemInfoForm()
