@@ -41,6 +41,7 @@ public sealed class ArtBuildTests : IDisposable
     [InlineData("figures.tsv", "konrad-elvish.png", "nobody.png", "figure-hero-fern")]
     [InlineData("figures.tsv", "8,30,242,370", "8,30,242", "figure-hero-fern")]
     [InlineData("icons.tsv", "gladius", "no-glyph", "icons-sword-01")]
+    [InlineData("icons.tsv", "gladius", "=no-icon", "icons-sword-01")]
     public void A_bad_row_is_named_with_its_file_and_line(string table, string right, string wrong, string sheet)
     {
         var lines = File.ReadAllLines(folder[$"art/{table}"]);

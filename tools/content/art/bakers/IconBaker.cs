@@ -32,19 +32,36 @@ sealed class IconBaker
     public RecipeRow? Find(string name) => rows.Find(row => row.Name == name);
 
     public IEnumerable<string> Inputs(params RecipeRow[] icons) =>
-        icons.Concat(materials.Values).Select(row => row.Text).Append(Sheet.Stamp(glyphFile.Value));
+        icons.Concat(icons.Select(ShapeOf)).Concat(materials.Values).Select(row => row.Text).Append(Sheet.Stamp(glyphFile.Value));
 
     public Bitmap Paint(RecipeRow row) => Paint(row, zoom: 1);
 
     Bitmap Paint(RecipeRow row, int zoom)
     {
-        var turn = Turn(row["turn"]);
-        var body = glyphs.Value.GetValueOrDefault(row["glyph"]) ?? throw row.Line.Mistake($"there is no glyph '{row["glyph"]}'");
+        var (shape, dyes) = (ShapeOf(row), DyesOf(row));
+        var turn = Turn(shape["turn"]);
+        var body = glyphs.Value.GetValueOrDefault(shape["glyph"]) ?? throw row.Line.Mistake($"there is no glyph '{shape["glyph"]}'");
         var glyph = SKPath.ParseSvgPathData(XElement.Parse($"<g>{body}</g>").Descendants().Attributes("d").First().Value);
         glyph.Transform(turn);
-        using var icon = new IconPainter(new(glyph, Material(row["material"])), Areas(row["under"], turn), Areas(row["parts"], turn));
+        using var icon = new IconPainter(new(glyph, Material(Dyed(shape["material"]))), Areas("under"), Areas("parts"));
         return icon.Paint(zoom);
+
+        string Dyed(string material) => dyes.GetValueOrDefault(material, material);
+
+        IconShape[] Areas(string column) =>
+        [
+            .. shape[column].Split(';', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries)
+                .Select(entry => Area(entry, turn, Dyed)),
+        ];
     }
+
+    /// <summary>The row that tells an icon's shape: its own, or with the glyph "=NAME" that of another icon.</summary>
+    RecipeRow ShapeOf(RecipeRow row) =>
+        row["glyph"] is not ['=', .. var other] ? row : Find(other) ?? throw row.Line.Mistake($"no icon has the name in '{row["glyph"]}'");
+
+    /// <summary>What the icon has in place of the materials of another whose shape it takes: "old>new old>new".</summary>
+    static Dictionary<string, string> DyesOf(RecipeRow row) => row["glyph"] is not ['=', ..] ? [] : new(row["material"].Split(' ').Select(dye =>
+        dye.Split('>') is [var old, var fresh] ? KeyValuePair.Create(old, fresh) : throw row.Line.Mistake($"'{dye}' must be old>new")));
 
     Sheet SheetOf(RecipeRow[] icons) => new($"icons-{icons[0].Name}", () => Inputs(icons), sheet =>
     {
@@ -69,11 +86,8 @@ sealed class IconBaker
             : turn.PreConcat(SKMatrix.CreateRotationDegrees(float.Parse(word), Middle, Middle)));
     }
 
-    IconShape[] Areas(string list, SKMatrix turn) =>
-        [.. list.Split(';', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries).Select(entry => Area(entry, turn))];
-
     /// <summary>Reads "material@x,y x,y x,y" (a polygon) or "material@x,y,r" (a circle).</summary>
-    IconShape Area(string entry, SKMatrix turn)
+    IconShape Area(string entry, SKMatrix turn, Func<string, string> dyed)
     {
         if (entry.Split('@') is not [var material, var outline]) throw new InvalidDataException($"'{entry}' must be material@points");
         var points = Array.ConvertAll(
@@ -83,7 +97,7 @@ sealed class IconBaker
         else shape.AddPoly([.. points.Select(point => new SKPoint(point[0], point[1]))], true);
         var path = shape.Detach();
         path.Transform(turn);
-        return new(path, Material(material));
+        return new(path, Material(dyed(material)));
     }
 
     Material Material(string name)
