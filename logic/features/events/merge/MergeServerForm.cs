@@ -44,6 +44,7 @@ public sealed class MergeServerForm(Node root) : ParentForm
         };
         UIUtils.ReplaceImageInAtlas(imgTitle1, $"{Atlas}xiaoguotu_{light}");
         UIUtils.ReplaceImageInAtlas(imgTitle2, $"{Atlas}{ribbon}");
+        Node.Find<Figure>("CommonBg/Bg/Host/Figure").Load($"{Atlas}host_{ribbon}");
 
         var activity = ActivityDao.Instance.GetActivityData((int)systemId);
         imgTitle2.SetText("Text", activity?.Name ?? "");
