@@ -15,7 +15,9 @@ public sealed partial class BattleDao : BaseDao<BattleDao>, IBattleProgress
     const float TickSeconds = 1, SaveOfferSeconds = 10;
 
     /// <summary>The run that is fought; outside a session a blank one.</summary>
-    BattleRun run = new(new());
+    BattleRun run;
+
+    public BattleDao() => run = new(new(), DescribeLevel);
 
     /// <inheritdoc cref="Foreground.IsBattleInFront"/>
     public static bool isPlayBattleSound => Foreground.IsBattleInFront;
@@ -30,7 +32,7 @@ public sealed partial class BattleDao : BaseDao<BattleDao>, IBattleProgress
     public override void InitData()
     {
         BattleProgress.Instance.Source = this;
-        On<HeroRec>(Command_SaveMapLevel, SaveMapRec);
+        On<HeroRec>(Command_SaveMapLevel, reply => run.Reports.Confirm(reply));
         On(Command_BattleKillEnemy, RecKillBoxEnemy);
         On(Command_BattleGetDorpReward, RecGetDorpReward);
         On<HeroRec>(Command_HeroSkillUpgrade, SkillUpgradeRec);
@@ -48,7 +50,7 @@ public sealed partial class BattleDao : BaseDao<BattleDao>, IBattleProgress
     {
         TakeRecord(battleData);
         reliving = false;
-        var restored = TakeUnsentLevel();
+        var restored = run.Reports.TakeUnsentLevel();
         StartFighting();
         if (restored) SaveLevel(must: true);
     }
@@ -73,9 +75,6 @@ public sealed partial class BattleDao : BaseDao<BattleDao>, IBattleProgress
         hasDrop = 0;
         CriticalTimeOut = 0;
         GameSpeed.Instance.Restore();
-
-        // What is left of this record must not be saved to the next one.
-        sentLevel = Level;
     }
 
     /// <summary>Drops what a relive would keep, on the way back to the login screen.</summary>
@@ -86,11 +85,35 @@ public sealed partial class BattleDao : BaseDao<BattleDao>, IBattleProgress
         flyType = null;
     }
 
+    /// <summary>Reports the level to the server. Soon after another report it is only kept here, unless it must be sent.</summary>
+    public void SaveLevel(bool must)
+    {
+        if (!reliving) run.Reports.Save(must);
+    }
+
+    /// <summary>Reports the level now if that has been put off. The server opens features and judges claims by it.</summary>
+    public void SaveUnsentLevel()
+    {
+        if (run.Reports.IsBehind) SaveLevel(must: true);
+    }
+
+    UserSendData DescribeLevel()
+    {
+        var bossGold = CalEnemyGod(isBoss: true, ignoreBossProperty: false);
+        return new()
+        {
+            mLevel = Level,
+            mBossMoneyKey = bossGold.Key,
+            mBossMoneyJingDu = bossGold.JingDu,
+            mDps = HeroDps.SaveString(),
+            mEquipNum = hasDrop,
+        };
+    }
+
     void TakeRecord(BattleData battleData)
     {
         BeginRun(battleData);
         HadBattleFail = false;
-        sentLevel = heldLevel = battleData.mMapLevel;
         ListenForPower();
 
         // A record's word that a skill is running counts for nothing.
@@ -139,7 +162,7 @@ public sealed partial class BattleDao : BaseDao<BattleDao>, IBattleProgress
         Events.Clear();
         DropRunningSkills();
         DropRunningSSkills();
-        run = new(battleData);
+        run = new(battleData, DescribeLevel);
         mEnemyInfo = null;
     }
 

@@ -3,9 +3,11 @@ namespace Tavoro.Hotfix;
 /// <summary>One run of the battle: what begins anew with each record that a login or a relive hands out.</summary>
 sealed class BattleRun
 {
-    public BattleRun(BattleData progress)
+    /// <param name="progress">The record of the run.</param>
+    /// <param name="describe">What the server is told of the run with each report of its level.</param>
+    public BattleRun(BattleData progress, Func<UserSendData> describe)
     {
-        Progress = progress;
+        (Progress, Reports) = (progress, new(progress, describe));
         (Health, Roster, Overflow) = (new(Totals), new(Totals), new(Totals));
         (Gold, Hero, Crits) = (new(Totals), new(Totals), new(Totals));
     }
@@ -15,6 +17,8 @@ sealed class BattleRun
 
     /// <summary>Owns the timers of the run.</summary>
     public Scope Scope { get; } = new(Scope.Battle);
+
+    public LevelReports Reports { get; }
 
     public BattleTotals Totals { get; } = new();
 

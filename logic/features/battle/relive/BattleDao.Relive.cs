@@ -48,8 +48,7 @@ public sealed partial class BattleDao
         if (reliveData.mIsCrossServerLeague) CrossServerLeagueDao.Instance.Entered = true;
 
         // The server reckons with the level and the power that it has been told, and hands the MP back.
-        SendLevel(againSend: true);
-        ForgetUnsentLevel();
+        run.Reports.Close();
         TempPropertyDao.Instance.SendPropertyToServer(againSend: true);
         UserDao.Instance.SaveProgress();
 

@@ -81,8 +81,7 @@ public sealed partial class BattleDao
         var level = Math.Min(Level + count, mBattleData.mMaxMapLevel);
         if (level <= Level) return;
 
-        // No boss of theirs counts for a task: the server has moved on by itself, and hears of no rise.
-        heldLevel += level - Level;
+        run.Reports.PassOver(level - Level);
         Level = level;
         SmallStage = 1;
         EnterLevel(mustSave: true);
