@@ -51,6 +51,9 @@ static class Entrances
         _ => false,
     };
 
+    /// <summary>Whether an entrance that is offered from the start is still closed.</summary>
+    public static bool IsLocked(int id) => (EnumHomeFormButton)id == MallButton && !IsOpen(EnumSystemId.Mall);
+
     public static void Enter(int id)
     {
         switch ((EnumHomeFormButton)id)

@@ -3,13 +3,13 @@ namespace Tavoro.Hotfix;
 /// <summary>One entrance of the home screen, drawn from its row. It leads to its feature, or folds out further entrances.</summary>
 sealed class ActivityButtonItem(Node node) : ItemRender<GMActivityEnterInfo>(node)
 {
-    const float PopStrength = 0.25f, PopSeconds = 0.4f;
+    const float PopStrength = 0.25f, PopSeconds = 0.4f, LockedAlpha = 0.6f;
     static readonly Vector2 RedDotOffset = new(-12, -12);
 
     readonly Image ring = node.Find<Image>("Ring");
     readonly Image mImage_Icon = node.Find<Image>("Image_Icon");
     readonly Text mText_Name = node.Find<Text>("Text_Name");
-    readonly Node mEffect = node.Find("Effect");
+    readonly Node mEffect = node.Find("Effect"), mLock = node.Find("Lock");
     readonly RedDotUtil mRedDotUtil = new(node.Find("Ring"));
     FlexibleActivityItem? mFlexibleActivity;
     FxItem? effect;
@@ -42,12 +42,14 @@ sealed class ActivityButtonItem(Node node) : ItemRender<GMActivityEnterInfo>(nod
         effect?.Unspawn();
         mEffect.Active = Data.EffectId > 0;
         effect = mEffect.Active ? FxDao.Instance.Play(mEffect, Data.EffectId, order: 0, autoRecycle: false) : null;
-        UpdateFoldingBar();
+        Refresh();
     }
 
-    /// <summary>Brings the entrances of its folding bar up to date.</summary>
-    public void UpdateFoldingBar()
+    /// <summary>Brings its lock and the entrances of its folding bar up to date.</summary>
+    public void Refresh()
     {
+        mLock.Active = Entrances.IsLocked(Data.Id);
+        mImage_Icon.Node.Alpha = mText_Name.Node.Alpha = mLock.Active ? LockedAlpha : 1;
         if (HasFoldingBar) (mFlexibleActivity ??= new(Layouts.Instantiate("Home/FlexibleActivityItem", Node))).UpdateData();
         else mFlexibleActivity?.Hide();
     }

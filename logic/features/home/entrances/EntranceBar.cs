@@ -21,7 +21,7 @@ sealed class EntranceBar(Node node, Func<GMActivityEnterInfo, Node, Node> makeBu
             if (place == buttons.Count) buttons.Add(new(makeButton(row, node)));
 
             var button = buttons[place];
-            if (button.IsShow() && button.Data == row) button.UpdateFoldingBar();
+            if (button.IsShow() && button.Data == row) button.Refresh();
             else button.SetData(row);
         }
         foreach (var spare in buttons.Skip(rows.Count)) spare.Hide();
