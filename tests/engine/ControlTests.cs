@@ -145,6 +145,11 @@ public class ControlTests : EngineTest
         Device.Press(Key.Enter);
         Assert.Equal("剑<u心", submitted);
         Assert.False(Device.TakesText);
+
+        field.KeepsFocus = true;
+        Device.Tap(field.Node);
+        Device.Press(Key.Enter);
+        Assert.True(Device.TakesText);
     }
 
     [Fact]

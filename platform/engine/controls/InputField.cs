@@ -44,6 +44,9 @@ public sealed partial class InputField : Control
     /// <summary>Its text can be selected and copied, but not changed.</summary>
     public bool ReadOnly { get; set; }
 
+    /// <summary>It keeps the focus after Enter, for the next line of a talk.</summary>
+    public bool KeepsFocus { get; set; }
+
     public bool Interactable { get; set; } = true;
 
     public bool HasFocus => Input.Focus == this;
@@ -105,7 +108,7 @@ public sealed partial class InputField : Control
     protected override Component Copy()
     {
         var copy = new InputField { Hint = Hint, Limit = Limit, DigitsOnly = DigitsOnly, ReadOnly = ReadOnly, Interactable = Interactable };
-        copy.ink = ink;
+        (copy.ink, copy.KeepsFocus) = (ink, KeepsFocus);
         copy.letters.AddRange(letters);
         return copy;
     }
@@ -134,7 +137,7 @@ public sealed partial class InputField : Control
                 Insert(Stage.Device.Clipboard);
                 break;
             case Key.Enter or Key.Escape or Key.Tab:
-                Input.Focus = null;
+                if (key != Key.Enter || !KeepsFocus) Input.Focus = null;
                 if (key == Key.Enter) Guard.Call(Submitted, Value);
                 break;
         }

@@ -23,6 +23,7 @@ sealed class ChatForm : HomeDisplay
         SmallChatItem = new(ChatSmallNode.Find("CathSmallContent/ChatItem"));
         ChatContent = ChatBigNode.Find<InputField>("SendNode/InputField");
         ChatContent.Limit = ChatItemData.MaxLength;
+        ChatContent.KeepsFocus = true;
         ChatContent.Submitted += _ => OnSendChat();
         ChatSmallNode.OnClick("CathSmallContent/Button", OnOpenChat);
         ChatBigNode.OnClick("ScaleButton", OnCloseChat);

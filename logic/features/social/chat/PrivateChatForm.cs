@@ -22,6 +22,7 @@ public sealed class PrivateChatForm(Node node) : UIBaseForm
         CloseOnClick("CommonBg1/Bg/Close");
         Node.OnClick("Main/Friend/InputField/Enter", OnClickEnter);
         ifContent.Submitted += _ => OnClickEnter();
+        ifContent.KeepsFocus = true;
         ifContent.Limit = ChatItemData.MaxLength;
     }
 
