@@ -154,7 +154,14 @@ public sealed class HeroLevelItem : ItemRender
         CheckMoney();
     }
 
-    bool IsClickValid() => LastClickTime.TryPass();
+    bool IsClickValid()
+    {
+        if (!LastClickTime.TryPass()) return false;
+
+        upgradeButton.StayDown(ClickValidInterval);
+        upgradeAllButton.StayDown(ClickValidInterval);
+        return true;
+    }
 
     void Unlock()
     {

@@ -37,6 +37,13 @@ sealed class BuyButton
         Node.Active = true;
     }
 
+    /// <summary>Shows for so many real seconds that a tap would not be heard.</summary>
+    public void StayDown(float seconds)
+    {
+        button.IsHeld = true;
+        Timers.After(Engine.Scope.Application, seconds, () => button.IsHeld = false, realTime: true);
+    }
+
     /// <summary>Holds the price against the gold. While <paramref name="isLocked"/>, even a payable one takes no taps.</summary>
     /// <param name="isBarred">It is grey whatever the gold, for a reason that its label names.</param>
     public void CheckMoney(bool isLocked, bool isBarred = false)

@@ -31,6 +31,17 @@ public class Button : Control
         }
     } = true;
 
+    /// <summary>Code keeps it down, whatever the finger does: it has been heard, and hears no more for now.</summary>
+    public bool IsHeld
+    {
+        get;
+        set
+        {
+            field = value;
+            if (IsAttached) ShowState();
+        }
+    }
+
     /// <summary>The sprite that <see cref="PressedSprite"/> was drawn for; once code shows another, that one stays when pressed.</summary>
     public Sprite? RestingSprite { get; set; }
 
@@ -79,7 +90,8 @@ public class Button : Control
     void ShowState()
     {
         var before = State;
-        State = !Interactable ? ButtonState.Disabled
+        State = IsHeld ? ButtonState.Pressed
+            : !Interactable ? ButtonState.Disabled
             : pressed ? ButtonState.Pressed
             : hovered ? ButtonState.Highlighted
             : ButtonState.Normal;

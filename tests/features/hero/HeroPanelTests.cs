@@ -97,6 +97,20 @@ public sealed class HeroPanelTests : IDisposable
     }
 
     [Fact]
+    public void The_button_of_a_purchase_stays_down_until_it_hears_the_next()
+    {
+        OpenWith(gold: 1000);
+        var bought = Time.Real;
+        var button = Row.Node.Find<Button>(One);
+        button.Click();
+        while (button.State == ButtonState.Pressed) game.Step();
+
+        Assert.Equal(0.5, Time.Real - bought, 2.5 * Time.RealDelta);
+        Buy(One);
+        Assert.Equal((2, 3), (Requests, Level));
+    }
+
+    [Fact]
     public void A_refusal_changes_nothing_and_leaves_both_offers_open()
     {
         OpenWith(gold: 100);

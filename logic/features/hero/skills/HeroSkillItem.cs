@@ -116,6 +116,8 @@ public sealed class HeroSkillItem : ItemRender
     {
         if (!LastClickTime.TryPass()) return;
 
+        upgradeButton.StayDown(ClickValidInterval);
+        upgradeAllButton.StayDown(ClickValidInterval);
         Battle.SkillUpgrade(data.mID, levels);
         SoundExtension.PlaySound(UiSound.Click);
     }
