@@ -17,7 +17,9 @@ public sealed partial class BattleDao : BaseDao<BattleDao>, IBattleProgress
     /// <summary>The run that is fought; outside a session a blank one.</summary>
     BattleRun run;
 
-    public BattleDao() => run = new(new(), DescribeLevel);
+    Rebirth relive;
+
+    public BattleDao() => (run, relive) = (new(new(), DescribeLevel), new(Restart));
 
     /// <inheritdoc cref="Foreground.IsBattleInFront"/>
     public static bool isPlayBattleSound => Foreground.IsBattleInFront;
@@ -39,8 +41,8 @@ public sealed partial class BattleDao : BaseDao<BattleDao>, IBattleProgress
         On<HeroRec>(Command_HeroBuySSkill, BuySSkillRec);
         On<HeroUseSSkillRec>(Command_HeroUseSSkill, UseSSkillRec);
         OnError(Command_HeroUseSSkill, startingSSkills.Clear);
-        On<HeroReliveRec>(Command_HeroRecovery, HeroReliveRec);
-        OnError(Command_HeroRecovery, CallOffRelive);
+        On<HeroReliveRec>(Command_HeroRecovery, reply => relive.Begin(reply));
+        OnError(Command_HeroRecovery, () => relive.CallOff());
         On<NetStringValue>(Command_PullFlyEvent, HeroFlyEventRec);
         HotfixCommandHandler.Instance.Asking += SaveUnsentLevel;
     }
@@ -48,8 +50,8 @@ public sealed partial class BattleDao : BaseDao<BattleDao>, IBattleProgress
     /// <summary>Starts the battle on the record of a login, or from a later level that this device has kept.</summary>
     public void InitData(BattleData battleData)
     {
+        relive = new(Restart);
         TakeRecord(battleData);
-        reliving = false;
         var restored = run.Reports.TakeUnsentLevel();
         StartFighting();
         if (restored) SaveLevel(must: true);
@@ -61,34 +63,55 @@ public sealed partial class BattleDao : BaseDao<BattleDao>, IBattleProgress
         CalEnemyHp();
         Push(EventId_Home, UpdateBattle, DescribeEnemy());
         AnnounceDrop();
-        reliving = false;
+        relive.Fight();
     }
 
     public override void RstData()
     {
+        relive = new(Restart);
         BeginRun(new());
-        startingSSkills.Clear();
-        ChangeEnemyTime.Open();
-        EnemyHp = BigNum.zero;
-        BattleEnemyHp = BigNum.zero;
-        mDamage = BigNum.zero;
         hasDrop = 0;
-        CriticalTimeOut = 0;
-        GameSpeed.Instance.Restore();
     }
 
     /// <summary>Drops what a relive would keep, on the way back to the login screen.</summary>
-    public void LoginOut()
+    public void LoginOut() => flyType = null;
+
+    /// <summary>Whether a relive has been asked for, and the battle has yet to start anew.</summary>
+    public bool reliving => !relive.IsFighting;
+
+    /// <inheritdoc cref="Rebirth.RestartLevel"/>
+    public int ReliveLevel => relive.RestartLevel;
+
+    /// <summary>What a relive would bring now.</summary>
+    public ReliveRules ReliveRules => new(mBattleData, ParamDao.Instance, BattleTotals.Fresh);
+
+    /// <inheritdoc cref="Rebirth.Foresee"/>
+    public HeroReliveData GetHeroReliveData() => relive.Foresee(ReliveRules);
+
+    /// <summary>The gold that a relive from this level would begin with.</summary>
+    public BigNum ReliveGod() => ReliveRules.Gold;
+
+    /// <summary>The relic stones of a relive from this level, or of the shop's goods that are worth one.</summary>
+    public BigNum HeroReliveStone(bool isShop) => ReliveRules.Stones(isShop);
+
+    /// <summary>The same before the player's bonuses.</summary>
+    public BigNum HeroBaseReliveStone(bool isShop) => ReliveRules.BaseStones(isShop);
+
+    /// <inheritdoc cref="Rebirth.Ask"/>
+    public void HeroRelive() => relive.Ask(run.Reports);
+
+    /// <summary>Ends the animation of a relive: the maps are laid out for the new run.</summary>
+    public void ReliveEnd()
     {
-        reliving = false;
-        reliveData = new();
-        flyType = null;
+        relive.Fight();
+        Level = ReliveLevel;
+        MapDao.Instance.SetReliveLevel(ReliveLevel);
     }
 
     /// <summary>Reports the level to the server. Soon after another report it is only kept here, unless it must be sent.</summary>
     public void SaveLevel(bool must)
     {
-        if (!reliving) run.Reports.Save(must);
+        if (relive.IsFighting) run.Reports.Save(must);
     }
 
     /// <summary>Reports the level now if that has been put off. The server opens features and judges claims by it.</summary>
@@ -108,6 +131,12 @@ public sealed partial class BattleDao : BaseDao<BattleDao>, IBattleProgress
             mDps = HeroDps.SaveString(),
             mEquipNum = hasDrop,
         };
+    }
+
+    void Restart(BattleData battleData)
+    {
+        TakeRecord(battleData);
+        StartFighting();
     }
 
     void TakeRecord(BattleData battleData)
@@ -141,7 +170,7 @@ public sealed partial class BattleDao : BaseDao<BattleDao>, IBattleProgress
         CalHeroCritDamage();
         CheckSSkill();
         Timers.Every(run.Scope, TickSeconds, SSkillTimeCount);
-        reliving = false;
+        relive.Fight();
     }
 
     /// <summary>Lays the level out for the power as it stands, with a fresh enemy. Play never starts at the boss.</summary>
@@ -164,6 +193,11 @@ public sealed partial class BattleDao : BaseDao<BattleDao>, IBattleProgress
         DropRunningSSkills();
         run = new(battleData, DescribeLevel);
         mEnemyInfo = null;
+        startingSSkills.Clear();
+        ChangeEnemyTime.Open();
+        EnemyHp = BattleEnemyHp = mDamage = BigNum.zero;
+        CriticalTimeOut = 0;
+        GameSpeed.Instance.Restore();
     }
 
     void Fire(BattleEventType type, object? userData = null) => GMNotification.Fire(this, BattleEventArgs.Create(type, userData));

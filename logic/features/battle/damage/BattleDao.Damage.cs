@@ -26,7 +26,7 @@ public sealed partial class BattleDao
     /// </summary>
     public void AttackEnemy(BattleDamageData damageData)
     {
-        if (reliving) return;
+        if (!relive.IsFighting) return;
 
         ReportDamage(damageData.Damage);
         BattleEnemyHp = CalDamageEnemy(damageData, BattleEnemyHp);

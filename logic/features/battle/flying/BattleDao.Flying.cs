@@ -60,7 +60,7 @@ public sealed partial class BattleDao
 
     void FlyEvent()
     {
-        if (mBattleData.mMaxMapLevel < FirstFlyingLevel || reliving || NextFlyPig >= Time.Now) return;
+        if (mBattleData.mMaxMapLevel < FirstFlyingLevel || !relive.IsFighting || NextFlyPig >= Time.Now) return;
 
         AwaitNextCreature();
         flyType = flyType == EnumFlyEvent.FlyPig ? DrawSheep() : EnumFlyEvent.FlyPig;
