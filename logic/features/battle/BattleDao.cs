@@ -37,7 +37,7 @@ public sealed partial class BattleDao : BaseDao<BattleDao>, IBattleProgress
         On<HeroRec>(Command_SaveMapLevel, reply => run.Reports.Confirm(reply));
         On(Command_BattleKillEnemy, RecKillBoxEnemy);
         On(Command_BattleGetDorpReward, RecGetDorpReward);
-        On<HeroRec>(Command_HeroSkillUpgrade, SkillUpgradeRec);
+        On<HeroRec>(Command_HeroSkillUpgrade, reply => run.Skills.TakeUpgrade(reply));
         On<HeroRec>(Command_HeroBuySSkill, BuySSkillRec);
         On<HeroUseSSkillRec>(Command_HeroUseSSkill, UseSSkillRec);
         OnError(Command_HeroUseSSkill, startingSSkills.Clear);
@@ -75,6 +75,72 @@ public sealed partial class BattleDao : BaseDao<BattleDao>, IBattleProgress
 
     /// <summary>Drops what a relive would keep, on the way back to the login screen.</summary>
     public void LoginOut() => flyType = null;
+
+    /// <inheritdoc cref="BattleTotals.ActiveSkillNum"/>
+    public int ActiveSkillNum { get => run.Totals.ActiveSkillNum; set => run.Totals.ActiveSkillNum = value; }
+
+    public List<SkillItemData> SkillItemDatas => run.Skills.All;
+
+    public GMHeroSkillInfo GetSkillInfoByID(int id) => HeroSkills.RowOf(id);
+
+    /// <inheritdoc cref="HeroSkills.Find"/>
+    public SkillItemData? GetHeroSkillData(int id) => run.Skills.Find(id);
+
+    /// <summary>Whether an active skill is running.</summary>
+    public bool GetHeroSkillState(int id) => run.Skills.Find(id) is { mIsStart: true };
+
+    /// <summary>Whether a skill has been learned.</summary>
+    public bool IsSkillUnlock(HeroSkillType id) => run.Skills.Find((int)id) is { mUnlock: true };
+
+    /// <inheritdoc cref="HeroSkills.CanLearn"/>
+    public bool CanLearnSkill => run.Skills.CanLearn;
+
+    /// <summary>The hero level from which a skill can be learned.</summary>
+    public int SkillUnlockByID(int id) => HeroSkills.RowOf(id).UnlockLevel;
+
+    /// <inheritdoc cref="SkillLevels.Price"/>
+    public BigNum SkillUpgradeCost(int id, int currentLevel, int addLevel) => HeroSkills.RowOf(id).Price(currentLevel, addLevel);
+
+    /// <inheritdoc cref="HeroSkills.Affordable"/>
+    public UpgradHeroLevelData SkillCanUpgrade(int id, bool isAll) => run.Skills.Affordable(id, isAll);
+
+    /// <inheritdoc cref="HeroSkills.Upgrade"/>
+    public void SkillUpgrade(int id, int addLevel) => run.Skills.Upgrade(id, addLevel);
+
+    /// <inheritdoc cref="HeroSkills.Buy"/>
+    public void UpgradeLevelToServer(int id, int addLevel, BigNum cost) => run.Skills.Buy(id, addLevel, cost);
+
+    /// <inheritdoc cref="HeroSkills.CutLevels"/>
+    public void CheckSkill() => run.Skills.CutLevels();
+
+    /// <inheritdoc cref="HeroSkills.RefreshValues"/>
+    public void SkillValue(int id) => run.Skills.RefreshValues(run.Skills.Find(id));
+
+    /// <inheritdoc cref="HeroSkills.CountLearned"/>
+    public void GetUnlockSkill() => run.Skills.CountLearned();
+
+    /// <inheritdoc cref="HeroSkills.Describe"/>
+    public string GetSkillDesc(int level, int id, bool isBtn) => HeroSkills.Describe(id, level, isBtn);
+
+    /// <inheritdoc cref="HeroSkills.LaunchOf"/>
+    public HeroSkillLaunchData GetSkillLaunchData(int id) => run.Skills.LaunchOf(id);
+
+    /// <inheritdoc cref="HeroSkills.Start"/>
+    public void FireHeroSkill(int id) => run.Skills.Start(id);
+
+    /// <inheritdoc cref="HeroSkills.Empower"/>
+    public void UpdateHeroSkill(int id) => run.Skills.Empower(id);
+
+    /// <inheritdoc cref="HeroSkills.Stop"/>
+    public void StopHeroSkill(int id) => run.Skills.Stop(id);
+
+    public void PushSkillStatusToServer(int id, bool status) => run.Skills.TellServer(id, status);
+
+    /// <summary>Whether a skill starts by itself: the player has the right to that, and has switched it on.</summary>
+    public bool IsAutoUseSkill(int id) => SkillAutoUse.IsOn(id);
+
+    /// <summary>Switches the automatic use of a skill on or off, for a player who has the right to it.</summary>
+    public void SetAutoUseSkill(int id, bool isAuto) => SkillAutoUse.Switch(id, isAuto);
 
     /// <summary>Whether a relive has been asked for, and the battle has yet to start anew.</summary>
     public bool reliving => !relive.IsFighting;
@@ -144,11 +210,6 @@ public sealed partial class BattleDao : BaseDao<BattleDao>, IBattleProgress
         BeginRun(battleData);
         HadBattleFail = false;
         ListenForPower();
-
-        // A record's word that a skill is running counts for nothing.
-        DropRunningSkills();
-        CheckSkill();
-        SkillItemDatas.ForEach(skill => SkillValue(skill.mID));
         InitSSkill();
     }
 
@@ -189,7 +250,7 @@ public sealed partial class BattleDao : BaseDao<BattleDao>, IBattleProgress
     {
         run.Scope.End();
         Events.Clear();
-        DropRunningSkills();
+        run.Skills.End();
         DropRunningSSkills();
         run = new(battleData, DescribeLevel);
         mEnemyInfo = null;

@@ -10,6 +10,7 @@ sealed class BattleRun
         (Progress, Reports) = (progress, new(progress, describe));
         (Health, Roster, Overflow) = (new(Totals), new(Totals), new(Totals));
         (Gold, Hero, Crits) = (new(Totals), new(Totals), new(Totals));
+        Skills = new(progress.mSkillItemDatas, Totals);
     }
 
     /// <summary>The player's progress, which the battle changes in place.</summary>
@@ -33,4 +34,6 @@ sealed class BattleRun
     public HeroPower Hero { get; }
 
     public HeroCrits Crits { get; }
+
+    public HeroSkills Skills { get; }
 }

@@ -49,8 +49,8 @@ public sealed partial class BattleDao
             case Property.EnenmyHurtAddRoi: HeroHurt(isBoss: false); break;
             case Property.Enci: CalEnci(); break;
             case Property.AutoClick: CalHeroAutoAttack(); break;
-            case Property.Zhuorezhiren or Property.SkillAddRoi: UpdateHeroSkill((int)HeroSkillType.HeroSkill4); break;
-            case Property.ConcordAttack or Property.SkillAddRoi2: UpdateHeroSkill((int)HeroSkillType.HeroSkill5); break;
+            case Property.Zhuorezhiren or Property.SkillAddRoi: run.Skills.Empower((int)HeroSkillType.HeroSkill4); break;
+            case Property.ConcordAttack or Property.SkillAddRoi2: run.Skills.Empower((int)HeroSkillType.HeroSkill5); break;
             case Property.SSkill1Multiple when CheckSSkillWork(WarGod): RefreshSSkillProperty(WarGod); break;
         }
     }
@@ -72,7 +72,7 @@ public sealed partial class BattleDao
     {
         // A batch also follows when a skill starts or a pet is won, which change the gold without changing its run.Totals.
         run.Gold.Forget();
-        if (needCalHeroDps) CalHeroDps(HeroLevel, tryCal: false);
+        if (needCalHeroDps || run.Hero.IsStale) CalHeroDps(HeroLevel, tryCal: false);
         if (needCalHeroShadowDps) CalHeroShadowHurt();
         if (needCalPetDps) PetDao.Instance.UpdatePetDps();
         needCalPetDps = false;

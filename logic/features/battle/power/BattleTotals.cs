@@ -19,12 +19,17 @@ sealed class BattleTotals
 
     readonly Dictionary<EnumPropertyType, BigNum> values = Kept.ToDictionary(property => property, _ => BigNum.zero);
 
+    /// <summary>The active skills that are running.</summary>
     public int ActiveSkillNum { get; set; }
 
     public BigNum this[EnumPropertyType property] => values[property];
 
     /// <summary>The total of any property as it is now.</summary>
     public static BigNum Fresh(EnumPropertyType property) => TempPropertyDao.Instance.GetTempPropertyValueByID(property);
+
+    /// <summary>Hands the whole set of properties of a source to the player's power. An empty one takes back what it gave.</summary>
+    public static void Give(HaveTempPropertySystemType source, Dictionary<int, PropertyInfo> power) =>
+        BattleDao.Instance.PushProperty(power, source);
 
     /// <summary>A factor that applies once for each running skill.</summary>
     public BigNum PerActiveSkill(EnumPropertyType property) => BigNum.Pow(this[property], Math.Clamp(ActiveSkillNum, 0, MostCountedSkills));

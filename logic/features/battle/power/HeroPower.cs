@@ -12,6 +12,12 @@ sealed class HeroPower(BattleTotals totals)
     /// <summary>The hit on an ordinary enemy that was last announced.</summary>
     BigNum oldHurt;
 
+    /// <summary>The skills that were running when the damage was last worked out.</summary>
+    int countedSkills;
+
+    /// <summary>Whether skills have started or stopped since.</summary>
+    public bool IsStale => totals.ActiveSkillNum != countedSkills;
+
     /// <summary>The damage of one click.</summary>
     public BigNum Dps { get; private set; }
 
@@ -47,6 +53,7 @@ sealed class HeroPower(BattleTotals totals)
     public BigNum Take(int level)
     {
         Dps = DpsAt(level);
+        countedSkills = totals.ActiveSkillNum;
         RefreshShadow();
         PetDao.Instance.UpdatePetDps();
         TaskNotification.Push(this, TaskEvent.HeroDps, new(Dps));
