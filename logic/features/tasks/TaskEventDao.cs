@@ -165,13 +165,16 @@ public sealed class TaskEventDao : BaseDao<TaskEventDao>
     {
         if (!mEventArr.Contains(kind.Id)) return;
 
+        // Of a total the highest counts for the lists, however soon it has fallen again.
         var entry = PendingOf(kind.Id, amount.DataType);
-        if (amount.DataType == EventPushData.CountType) entry.mNum = kind.Adds ? entry.mNum + amount.Num : amount.Num;
-        else entry.mNumBigNum = (kind.Adds ? new BigNum(entry.mNumBigNum) + amount.NumBigNum : amount.NumBigNum).ToString();
+        if (amount.DataType == EventPushData.CountType) entry.mNum = kind.Adds ? entry.mNum + amount.Num : Math.Max(entry.mNum, amount.Num);
+        else entry.mNumBigNum = Raised(new(entry.mNumBigNum), amount.NumBigNum).ToString();
         if (kind.Id != TaskEvent.PhoneBound) return;
 
         GMDebug.Log("绑定手机号");
         PushData();
+
+        BigNum Raised(BigNum held, BigNum more) => kind.Adds ? held + more : BigNum.Max(held, more);
     }
 
     TaskEventInfo PendingOf(int eventId, int numType)

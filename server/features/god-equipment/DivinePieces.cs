@@ -31,7 +31,6 @@ static class DivinePieces
         record.mGodEquipItemDataList.Add(new() { mID = row.Id, Level = 1, mCurType = GodEquipState.Owned, mMathType = row.UpgradeType });
         Tell(player);
         TaskEvents.Report(player, TaskEvent.GodEquipGained);
-        TaskEvents.Report(player, TaskEvent.HighestGodEquipLevel, 1);
         return new(0, row.Id);
     }
 

@@ -32,7 +32,7 @@ static class TaskEvents
         var (progressed, figures) = (new Progressed(eventId, amount, bigAmount, isLevel), player.State<Figures>());
         var big = progressed.Advance(BigLifetime(player, eventId));
         figures.Counts[eventId] = progressed.Advance(Lifetime(player, eventId));
-        if (figures.Counts[eventId] == long.MaxValue) figures.Outgrown[eventId] = big;
+        if (figures.Outgrown.ContainsKey(eventId) || big != new BigNum(figures.Counts[eventId], 0)) figures.Outgrown[eventId] = big;
         player.Raise(progressed);
     }
 

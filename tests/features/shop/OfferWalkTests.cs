@@ -130,13 +130,16 @@ public sealed class OfferWalkTests : IDisposable
         var delivered = game.Received.Where(reply => reply.Command == Command_RspRewardMall)
             .SelectMany(reply => reply.Read<MallRspOrderData>().Items);
         var gained = offer.Goods.Where(goods => goods.gid == (int)ArticleType.Diamond).Sum(goods => goods.nums);
-        Assert.Equal(offer.Goods.Select(goods => (goods.gid, goods.nums)), delivered.Select(goods => (goods.mGoodsId, goods.mCount)));
+        Assert.Equal(offer.Goods.Select(Amount), delivered.Select(goods => (goods.mGoodsId, goods.Amount.Show())));
         Assert.Equal(
             (offer.Id, Charged(PrizesData.Diamonds), Charged(PrizesData.RealMoney)),
             (offer.Id, (int)(diamonds + gained - Diamonds), (int)(YuanPaid() - yuan)));
 
         int Charged(int costType) => offer.CostType == costType ? offer.Price : 0;
     }
+
+    static (int, string) Amount(RewardData goods) =>
+        (goods.gid, goods.gid == ReliveRules.StoneGoods ? goods.GetStringNum() : ((BigNum)goods.nums).Show());
 
     long YuanPaid() => game.Lifetime(TaskEvent.YuanPaid);
 
