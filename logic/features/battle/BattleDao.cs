@@ -12,6 +12,9 @@ public sealed partial class BattleDao : BaseDao<BattleDao>, IBattleProgress
     /// <summary>The time that the other stores of a login get to hand in their power.</summary>
     const float StartDelaySeconds = 0.1f;
 
+    /// <summary>What pays for the use of a super skill: one of its articles, or an advert.</summary>
+    public const int UseOwned = 1, UseByAdvert = 2;
+
     const float TickSeconds = 1, SaveOfferSeconds = 10;
 
     /// <summary>The run that is fought; outside a session a blank one.</summary>
@@ -38,9 +41,9 @@ public sealed partial class BattleDao : BaseDao<BattleDao>, IBattleProgress
         On(Command_BattleKillEnemy, RecKillBoxEnemy);
         On(Command_BattleGetDorpReward, RecGetDorpReward);
         On<HeroRec>(Command_HeroSkillUpgrade, reply => run.Skills.TakeUpgrade(reply));
-        On<HeroRec>(Command_HeroBuySSkill, BuySSkillRec);
-        On<HeroUseSSkillRec>(Command_HeroUseSSkill, UseSSkillRec);
-        OnError(Command_HeroUseSSkill, startingSSkills.Clear);
+        On<HeroRec>(Command_HeroBuySSkill, reply => run.SSkills.TakePurchase(reply));
+        On<HeroUseSSkillRec>(Command_HeroUseSSkill, reply => run.SSkills.TakeUse(reply));
+        OnError(Command_HeroUseSSkill, () => run.SSkills.ForgetUses());
         On<HeroReliveRec>(Command_HeroRecovery, reply => relive.Begin(reply));
         OnError(Command_HeroRecovery, () => relive.CallOff());
         On<NetStringValue>(Command_PullFlyEvent, HeroFlyEventRec);
@@ -142,6 +145,30 @@ public sealed partial class BattleDao : BaseDao<BattleDao>, IBattleProgress
     /// <summary>Switches the automatic use of a skill on or off, for a player who has the right to it.</summary>
     public void SetAutoUseSkill(int id, bool isAuto) => SkillAutoUse.Switch(id, isAuto);
 
+    public List<SSkillItemData> SSkillItemDatas => run.SSkills.All;
+
+    public GMHeroSSkillInfo GetSSkillInfo(int id) => HeroSSkills.RowOf(id);
+
+    public GMArticleInfo GetSSkillArticleInfo(int id) => HeroSSkills.ArticleOf(id);
+
+    /// <summary>Whether a super skill is running.</summary>
+    public bool CheckSSkillWork(int id) => run.SSkills.IsRunning(id);
+
+    /// <inheritdoc cref="HeroSSkills.IsStarting"/>
+    public bool IsSSkillStarting(int id) => run.SSkills.IsStarting(id);
+
+    /// <summary>Asks for one more of a super skill, if the diamonds reach.</summary>
+    public void BuySSkill(int id) => run.SSkills.Buy(id);
+
+    /// <summary>Asks to start a super skill, paid as <see cref="UseOwned"/> or <see cref="UseByAdvert"/> says.</summary>
+    public void UseSSKill(int id, int type) => run.SSkills.Use(id, type);
+
+    /// <summary>Asks for the use that a watched advert has earned.</summary>
+    public void AdRewardSSkill(int id) => run.SSkills.Use(id, UseByAdvert);
+
+    /// <summary>Hands the property of a super skill, if it has one, to the power totals.</summary>
+    public void RefreshSSkillProperty(int id) => run.SSkills.Empower(id);
+
     /// <summary>Whether a relive has been asked for, and the battle has yet to start anew.</summary>
     public bool reliving => !relive.IsFighting;
 
@@ -210,7 +237,7 @@ public sealed partial class BattleDao : BaseDao<BattleDao>, IBattleProgress
         BeginRun(battleData);
         HadBattleFail = false;
         ListenForPower();
-        InitSSkill();
+        run.SSkills.AddLacking();
     }
 
     void StartFighting()
@@ -229,8 +256,8 @@ public sealed partial class BattleDao : BaseDao<BattleDao>, IBattleProgress
         CalEnci();
         CalHeroCrit();
         CalHeroCritDamage();
-        CheckSSkill();
-        Timers.Every(run.Scope, TickSeconds, SSkillTimeCount);
+        run.SSkills.Resume();
+        Timers.Every(run.Scope, TickSeconds, run.SSkills.CountDown);
         relive.Fight();
     }
 
@@ -251,10 +278,9 @@ public sealed partial class BattleDao : BaseDao<BattleDao>, IBattleProgress
         run.Scope.End();
         Events.Clear();
         run.Skills.End();
-        DropRunningSSkills();
+        run.SSkills.End();
         run = new(battleData, DescribeLevel);
         mEnemyInfo = null;
-        startingSSkills.Clear();
         ChangeEnemyTime.Open();
         EnemyHp = BattleEnemyHp = mDamage = BigNum.zero;
         CriticalTimeOut = 0;

@@ -10,7 +10,7 @@ sealed class BattleRun
         (Progress, Reports) = (progress, new(progress, describe));
         (Health, Roster, Overflow) = (new(Totals), new(Totals), new(Totals));
         (Gold, Hero, Crits) = (new(Totals), new(Totals), new(Totals));
-        Skills = new(progress.mSkillItemDatas, Totals);
+        (Skills, SSkills) = (new(progress.mSkillItemDatas, Totals), new(progress.mSSkillItemDatas));
     }
 
     /// <summary>The player's progress, which the battle changes in place.</summary>
@@ -36,4 +36,6 @@ sealed class BattleRun
     public HeroCrits Crits { get; }
 
     public HeroSkills Skills { get; }
+
+    public HeroSSkills SSkills { get; }
 }

@@ -17,7 +17,7 @@ public sealed partial class BattleDao
         Events.On(TempPropertyUpdateCompleted, FinishPropertyChanges);
         Events.On(EventId_RefreshMercenaryDPS, UpdateMercenaryDps);
         Events.On(EventId_BattleCritical, BattleCriticalStart, CalHeroCritDamage);
-        Events.On<int>(EventId_Article, ArticleEditor, RecountSSkill);
+        Events.On<int>(EventId_Article, ArticleEditor, run.SSkills.Recount);
     }
 
     void UpdateMercenaryDps() => CalHeroDps(HeroLevel, tryCal: false);
@@ -51,7 +51,7 @@ public sealed partial class BattleDao
             case Property.AutoClick: CalHeroAutoAttack(); break;
             case Property.Zhuorezhiren or Property.SkillAddRoi: run.Skills.Empower((int)HeroSkillType.HeroSkill4); break;
             case Property.ConcordAttack or Property.SkillAddRoi2: run.Skills.Empower((int)HeroSkillType.HeroSkill5); break;
-            case Property.SSkill1Multiple when CheckSSkillWork(WarGod): RefreshSSkillProperty(WarGod); break;
+            case Property.SSkill1Multiple: run.SSkills.RefreshBonus(); break;
         }
     }
 
