@@ -15,6 +15,9 @@ public sealed partial class BattleDao : BaseDao<BattleDao>, IBattleProgress
     /// <summary>What pays for the use of a super skill: one of its articles, or an advert.</summary>
     public const int UseOwned = 1, UseByAdvert = 2;
 
+    /// <summary>The record that a player needs before anything flies.</summary>
+    public const int FirstFlyingLevel = 21;
+
     const float TickSeconds = 1, SaveOfferSeconds = 10;
 
     /// <summary>The run that is fought; outside a session a blank one.</summary>
@@ -46,7 +49,7 @@ public sealed partial class BattleDao : BaseDao<BattleDao>, IBattleProgress
         OnError(Command_HeroUseSSkill, () => run.SSkills.ForgetUses());
         On<HeroReliveRec>(Command_HeroRecovery, reply => relive.Begin(reply));
         OnError(Command_HeroRecovery, () => relive.CallOff());
-        On<NetStringValue>(Command_PullFlyEvent, HeroFlyEventRec);
+        On<NetStringValue>(Command_PullFlyEvent, FlyingCreatures.ShowOffer);
         HotfixCommandHandler.Instance.Asking += SaveUnsentLevel;
     }
 
@@ -76,8 +79,8 @@ public sealed partial class BattleDao : BaseDao<BattleDao>, IBattleProgress
         hasDrop = 0;
     }
 
-    /// <summary>Drops what a relive would keep, on the way back to the login screen.</summary>
-    public void LoginOut() => flyType = null;
+    /// <summary>Leaves the battle, on the way back to the login screen.</summary>
+    public void LoginOut() => RstData();
 
     /// <inheritdoc cref="BattleTotals.ActiveSkillNum"/>
     public int ActiveSkillNum { get => run.Totals.ActiveSkillNum; set => run.Totals.ActiveSkillNum = value; }
@@ -169,6 +172,22 @@ public sealed partial class BattleDao : BaseDao<BattleDao>, IBattleProgress
     /// <summary>Hands the property of a super skill, if it has one, to the power totals.</summary>
     public void RefreshSSkillProperty(int id) => run.SSkills.Empower(id);
 
+    /// <inheritdoc cref="FlyingCreatures.IsPigAttacking"/>
+    public bool IsPigAttacking => run.Creatures.IsPigAttacking;
+
+    /// <inheritdoc cref="FlyingCreatures.Claim"/>
+    public void FlyEvent(int type) => FlyingCreatures.Claim(type);
+
+    /// <inheritdoc cref="FlyingCreatures.ClaimOffer"/>
+    public void FlyEventReward() => FlyingCreatures.ClaimOffer();
+
+    /// <inheritdoc cref="FlyingCreatures.StrikeAsPig"/>
+    public void PigFireFastAutoAttack() => run.Creatures.StrikeAsPig();
+
+    /// <summary>What one of the pig's gold is worth at this level.</summary>
+    public BigNum CalFlyPigGod() => CalEnemyGod(isBoss: true, ignoreBossProperty: true)
+        * BattleTotals.Fresh(EnumPropertyType.FlyPigGold) * run.Totals[EnumPropertyType.BattleGold];
+
     /// <summary>Whether a relive has been asked for, and the battle has yet to start anew.</summary>
     public bool reliving => !relive.IsFighting;
 
@@ -228,13 +247,13 @@ public sealed partial class BattleDao : BaseDao<BattleDao>, IBattleProgress
 
     void Restart(BattleData battleData)
     {
-        TakeRecord(battleData);
+        TakeRecord(battleData, before: run);
         StartFighting();
     }
 
-    void TakeRecord(BattleData battleData)
+    void TakeRecord(BattleData battleData, BattleRun? before = null)
     {
-        BeginRun(battleData);
+        BeginRun(battleData, before);
         HadBattleFail = false;
         ListenForPower();
         run.SSkills.AddLacking();
@@ -243,9 +262,9 @@ public sealed partial class BattleDao : BaseDao<BattleDao>, IBattleProgress
     void StartFighting()
     {
         TakePosition();
-        AwaitNextCreature();
+        run.Creatures.Await();
         Timers.After(run.Scope, StartDelaySeconds, DelayInit);
-        Timers.Every(run.Scope, TickSeconds, FlyEvent);
+        Timers.Every(run.Scope, TickSeconds, SendCreature);
         Timers.Every(run.Scope, SaveOfferSeconds, () => SaveLevel(must: false), onStep: _ => BattleUpdate());
     }
 
@@ -272,14 +291,19 @@ public sealed partial class BattleDao : BaseDao<BattleDao>, IBattleProgress
         RefillEnemy();
     }
 
+    void SendCreature()
+    {
+        if (relive.IsFighting) run.Creatures.SendDue();
+    }
+
     /// <summary>Ends the run with all that works for it, and leaves a new one that has yet to be started.</summary>
-    void BeginRun(BattleData battleData)
+    void BeginRun(BattleData battleData, BattleRun? before = null)
     {
         run.Scope.End();
         Events.Clear();
         run.Skills.End();
         run.SSkills.End();
-        run = new(battleData, DescribeLevel);
+        run = new(battleData, DescribeLevel, before);
         mEnemyInfo = null;
         ChangeEnemyTime.Open();
         EnemyHp = BattleEnemyHp = mDamage = BigNum.zero;

@@ -5,12 +5,14 @@ sealed class BattleRun
 {
     /// <param name="progress">The record of the run.</param>
     /// <param name="describe">What the server is told of the run with each report of its level.</param>
-    public BattleRun(BattleData progress, Func<UserSendData> describe)
+    /// <param name="before">The run that a relive has ended: what was on its way goes on in this one.</param>
+    public BattleRun(BattleData progress, Func<UserSendData> describe, BattleRun? before = null)
     {
         (Progress, Reports) = (progress, new(progress, describe));
         (Health, Roster, Overflow) = (new(Totals), new(Totals), new(Totals));
         (Gold, Hero, Crits) = (new(Totals), new(Totals), new(Totals));
         (Skills, SSkills) = (new(progress.mSkillItemDatas, Totals), new(progress.mSSkillItemDatas));
+        Creatures = new(progress, Scope, before?.Creatures.Last);
     }
 
     /// <summary>The player's progress, which the battle changes in place.</summary>
@@ -38,4 +40,6 @@ sealed class BattleRun
     public HeroSkills Skills { get; }
 
     public HeroSSkills SSkills { get; }
+
+    public FlyingCreatures Creatures { get; }
 }
