@@ -60,7 +60,11 @@ public sealed class WindowTests
     {
         new Hands(window).Resize(width, height);
         var node = Show(new FlatPage(size: 2048), Color.White, plain);
-        Assert.Equal(270 * 480, window.Renderer.Capture().Chunk(4).Count(pixel => pixel[0] == orange.R));
+        var picture = window.Renderer.Capture();
+        Assert.Equal(270 * 480, picture.Chunk(4).Count(pixel => pixel[0] == orange.R));
+
+        // Beside the canvas it goes on, but dim.
+        Assert.All([0, picture.Length - 4], corner => Assert.InRange(picture[corner], 10, orange.R / 2));
 
         node.PlaceInCorner(new(100, 200, 400, 80));
         node.Clips = true;

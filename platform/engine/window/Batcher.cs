@@ -11,6 +11,7 @@ sealed class Batcher : IDisposable
     readonly Texture2D noise;
     readonly RasterizerState clipping = new() { CullMode = CullMode.None, ScissorTestEnable = true };
     readonly SoftwareRenderer? software = SoftwareRenderer.Find();
+    readonly Surroundings surroundings;
     DynamicVertexBuffer? vertices;
     IndexBuffer? indices;
 
@@ -20,11 +21,42 @@ sealed class Batcher : IDisposable
         effects = CanvasShader.CreateAll(graphics);
         noise = new(graphics, DissolveNoise.Side, DissolveNoise.Side, mipmap: false, SurfaceFormat.Alpha8);
         noise.SetData(DissolveNoise.Make());
+        surroundings = new(graphics, effects[(int)ShaderKind.Plain]);
         CompileAll();
     }
 
-    /// <summary>Clears the window and draws. Runs whose page isn't loaded are left out.</summary>
+    /// <summary>Fills the window. Runs whose page isn't loaded are left out.</summary>
     public void Draw(DrawList list, TextureCache textures, in Letterbox letterbox)
+    {
+        if (!Surroundings.Has(letterbox))
+        {
+            DrawCanvas(list, textures, letterbox);
+            return;
+        }
+
+        surroundings.Begin(letterbox);
+        DrawCanvas(list, textures, letterbox.Alone);
+        surroundings.End(letterbox);
+    }
+
+    public void Dispose()
+    {
+        surroundings.Dispose();
+        foreach (var resource in (GraphicsResource?[])[.. effects, noise, clipping, vertices, indices]) resource?.Dispose();
+    }
+
+    internal static Xna.Rectangle ToRectangle(PixelBox box) => new(box.X, box.Y, box.Width, box.Height);
+
+    /// <summary>The corners of so many quads as two triangles each.</summary>
+    internal static int[] QuadIndices(int quads)
+    {
+        ReadOnlySpan<int> corners = [0, 1, 2, 0, 2, 3];
+        var all = new int[corners.Length * quads];
+        for (var i = 0; i < all.Length; i++) all[i] = i / corners.Length * 4 + corners[i % corners.Length];
+        return all;
+    }
+
+    void DrawCanvas(DrawList list, TextureCache textures, in Letterbox letterbox)
     {
         graphics.Viewport = new(0, 0, letterbox.WindowWidth, letterbox.WindowHeight);
         graphics.Clear(ClearOptions.Target, Xna.Color.Black, 1, 0);
@@ -42,21 +74,6 @@ sealed class Batcher : IDisposable
             graphics.DrawIndexedPrimitives(PrimitiveType.TriangleList, 0, 6 * run.FirstQuad, 2 * run.QuadCount);
             if (++drawn % SoftwareRenderer.RunsAtOnce == 0) software?.CatchUp();
         }
-    }
-
-    public void Dispose()
-    {
-        foreach (var resource in (GraphicsResource?[])[.. effects, noise, clipping, vertices, indices]) resource?.Dispose();
-    }
-
-    static Xna.Rectangle ToRectangle(PixelBox box) => new(box.X, box.Y, box.Width, box.Height);
-
-    static int[] QuadIndices(int quads)
-    {
-        ReadOnlySpan<int> corners = [0, 1, 2, 0, 2, 3];
-        var all = new int[corners.Length * quads];
-        for (var i = 0; i < all.Length; i++) all[i] = i / corners.Length * 4 + corners[i % corners.Length];
-        return all;
     }
 
     /// <summary>A driver compiles at the first draw, which must not come in the middle of a fight.</summary>

@@ -22,7 +22,10 @@ readonly record struct Letterbox
     public float PixelsPerUnit { get; }
 
     /// <summary>The pixels that the canvas covers.</summary>
-    public PixelBox Area { get; }
+    public PixelBox Area { get; private init; }
+
+    /// <summary>The same canvas on a picture of its own.</summary>
+    public Letterbox Alone => this with { Area = Area with { X = 0, Y = 0 } };
 
     Vector2 Corner => new(Area.X, Area.Y);
     Vector2 Scale => new Vector2(Area.Width, Area.Height) / Canvas.Size;
