@@ -20,7 +20,7 @@ sealed class Surroundings(GraphicsDevice graphics, Xna.Graphics.Effect shader) :
     const float SampleGap = 1.3f;
 
     /// <summary>The part of the picture that is mirrored at most, and its light beside the canvas and far from it.</summary>
-    const float Reach = 0.6f, NearLight = 0.5f, FarLight = 0.16f;
+    const float Reach = 0.6f, NearLight = 0.56f, FarLight = 0.2f;
 
     static readonly Vertex[] whole = [.. Cover(Vector2.Zero, 1)];
     static readonly Vertex[] samples = [.. Enumerable.Range(0, SamplesAcross * SamplesAcross).SelectMany(Sample)];
