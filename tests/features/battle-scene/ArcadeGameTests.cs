@@ -89,6 +89,28 @@ public sealed class ArcadeGameTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_taps_on_where_the_form_of_a_lost_boss_has_opened_is_led_nowhere_until_he_pauses()
+    {
+        MeetTheBoss();
+        scene.Fire(BattleEventType.FailStage);
+        Game.Form(UIFormId.BattleFailForm);
+        for (var taps = 0; taps < 15; taps++) Press();
+        Assert.True(Game.IsOpen(UIFormId.BattleFailForm));
+
+        Game.Wait(0.3);
+        Press();
+        Assert.False(Game.IsOpen(UIFormId.BattleFailForm));
+
+        void Press()
+        {
+            Input.Push(InputEvent.Down(Battlefield.BareGround));
+            Game.Wait(0.05);
+            Input.Push(InputEvent.Up(Battlefield.BareGround));
+            Game.Wait(0.15);
+        }
+    }
+
+    [Fact]
     public void The_shown_dps_is_the_damage_of_the_last_five_seconds_and_comes_once_a_second_after_any_login()
     {
         Game.Relogin();

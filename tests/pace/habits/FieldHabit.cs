@@ -19,7 +19,11 @@ sealed class FieldHabit() : Habit(seconds: 2)
             Do(() => UiManager.Instance.CloseAllFormOutsideDefaultGroup());
         }
 
-        if (UiManager.Instance.HasForm(UIFormId.FlyPigForm)) Do(() => Game.Device.Tap(Game.Form(UIFormId.FlyPigForm)["FlyNode"].Node));
+        if (UiManager.Instance.GetUIFormById(UIFormId.FlyPigForm) is { } flight && Input.PointOn(flight.Node.Find("FlyNode")) is { } creature)
+        {
+            Do(() => Game.Device.Tap(creature));
+        }
+
         MindTheBoss();
     }
 

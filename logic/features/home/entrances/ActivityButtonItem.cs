@@ -9,9 +9,10 @@ sealed class ActivityButtonItem(Node node) : ItemRender<GMActivityEnterInfo>(nod
     readonly Image ring = node.Find<Image>("Ring");
     readonly Image mImage_Icon = node.Find<Image>("Image_Icon");
     readonly Text mText_Name = node.Find<Text>("Text_Name");
-    readonly Node mEffect = node.Find("Effect"), mLock = node.Find("Lock");
+    readonly Node mEffect = node.Find("Effect");
     readonly RedDotUtil mRedDotUtil = new(node.Find("Ring"));
     FlexibleActivityItem? mFlexibleActivity;
+    Node? mLock;
     FxItem? effect;
     bool mShow;
 
@@ -48,8 +49,7 @@ sealed class ActivityButtonItem(Node node) : ItemRender<GMActivityEnterInfo>(nod
     /// <summary>Brings its lock and the entrances of its folding bar up to date.</summary>
     public void Refresh()
     {
-        mLock.Active = Entrances.IsLocked(Data.Id);
-        mImage_Icon.Node.Alpha = mText_Name.Node.Alpha = mLock.Active ? LockedAlpha : 1;
+        ShowLock(Entrances.IsLocked(Data.Id));
         if (HasFoldingBar) (mFlexibleActivity ??= new(Layouts.Instantiate("Home/FlexibleActivityItem", Node))).UpdateData();
         else mFlexibleActivity?.Hide();
     }
@@ -84,4 +84,11 @@ sealed class ActivityButtonItem(Node node) : ItemRender<GMActivityEnterInfo>(nod
     }
 
     protected override void OnDisable() => mRedDotUtil.RemoveEvent();
+
+    void ShowLock(bool isLocked)
+    {
+        if (isLocked) mLock ??= Layouts.Instantiate("Home/EntranceLock", Node);
+        mLock?.Active = isLocked;
+        mImage_Icon.Node.Alpha = mText_Name.Node.Alpha = isLocked ? LockedAlpha : 1;
+    }
 }
