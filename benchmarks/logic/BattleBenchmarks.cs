@@ -26,7 +26,7 @@ static class BattleBenchmarks
         if (player != Driver.PreparedPlayer.New) BusyHome.StartAllSkills(scene.Game);
 
         // The level stays, so that no report to the server falls into the measurement.
-        scene.Dao.FailMode = true;
+        scene.Dao.ExitBossStage();
         var (picture, drawing) = (new DrawList(), 0L);
         Action draw = () => picture.Build(Stage.Root, 1);
         Measure.Compare($"{Steps} steps with their draw lists", Play, "ten million additions", Measure.Additions, rounds: 10);

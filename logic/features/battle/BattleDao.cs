@@ -216,7 +216,7 @@ public sealed partial class BattleDao : BaseDao<BattleDao>, IBattleProgress
     public void ReliveEnd()
     {
         relive.Fight();
-        Level = ReliveLevel;
+        mBattleData.mMapLevel = ReliveLevel;
         MapDao.Instance.SetReliveLevel(ReliveLevel);
     }
 
@@ -285,8 +285,7 @@ public sealed partial class BattleDao : BaseDao<BattleDao>, IBattleProgress
     {
         run.Totals.InitPropertyValue();
         run.Gold.Forget();
-        CheckMaxSmallStage();
-        SmallStage = Math.Clamp(SmallStage, 1, MaxSmallStage - 1);
+        run.Walk.Begin();
         CalEnemyHp();
         RefillEnemy();
     }

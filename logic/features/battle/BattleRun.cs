@@ -8,7 +8,7 @@ sealed class BattleRun
     /// <param name="before">The run that a relive has ended: what was on its way goes on in this one.</param>
     public BattleRun(BattleData progress, Func<UserSendData> describe, BattleRun? before = null)
     {
-        (Progress, Reports) = (progress, new(progress, describe));
+        (Progress, Walk, Reports) = (progress, new(progress), new(progress, describe));
         (Health, Roster, Overflow) = (new(Totals), new(Totals), new(Totals));
         (Gold, Hero, Crits) = (new(Totals), new(Totals), new(Totals));
         (Skills, SSkills) = (new(progress.mSkillItemDatas, Totals), new(progress.mSSkillItemDatas));
@@ -20,6 +20,8 @@ sealed class BattleRun
 
     /// <summary>Owns the timers of the run.</summary>
     public Scope Scope { get; } = new(Scope.Battle);
+
+    public StageWalk Walk { get; }
 
     public LevelReports Reports { get; }
 

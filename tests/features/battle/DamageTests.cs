@@ -108,7 +108,7 @@ public sealed class DamageTests
         for (var hit = 0; hit < 20; hit++) battle.Hit(1e20, EnumAttackType.Shadow);
         battle.Wait(1);
         Assert.Equal(1, battle.Position.Level);
-        battle.Dao.FailMode = false;
+        battle.Dao.EntryBossStage();
         battle.Wait(1);
 
         Assert.Equal(2, battle.Position.Level);
@@ -121,7 +121,7 @@ public sealed class DamageTests
     {
         using var battle = new BareBattle(level: 20);
         battle.Grant((EnumPropertyType.BoxGoldAdd, 3));
-        battle.Dao.FailMode = failMode;
+        if (failMode) battle.Dao.ExitBossStage();
         battle.Meet(EnemyType.BoxEnemy);
 
         battle.Kill();

@@ -48,7 +48,6 @@ public sealed class StageTests
             battle.Kill();
         }
 
-        battle.Dao.FailMode = false;
         battle.Dao.EntryBossStage();
         Assert.Equal(hp.Boss, battle.Dao.BattleEnemyHp);
         battle.Kill();

@@ -30,7 +30,6 @@ public sealed partial class ArcadeGame : GameBase
         Stop();
         isStart = false;
         isRelive = false;
-        Battle.FailMode = false;
         loadMercenary.Clear();
         damage.Clear();
         ListenToStages();
@@ -93,7 +92,6 @@ public sealed partial class ArcadeGame : GameBase
 
     static void AnnounceBoss()
     {
-        Battle.FailMode = false;
         var isUnwanted = SocialDao.Instance.SwitchValue(Constant.Setting.BossComing) || !Foreground.IsBattleInFront;
         if (isUnwanted || UiManager.Instance.HasForm(UIFormId.BattleCriticalform)) return;
 
@@ -102,7 +100,6 @@ public sealed partial class ArcadeGame : GameBase
 
     static void ChallengeBoss()
     {
-        Battle.FailMode = false;
         Battle.EntryBossStage();
         CreateEnemy(afterKill: false);
     }

@@ -124,11 +124,9 @@ public sealed partial class BattleDao
     {
         if (damageData.LeapFrom(SmallStage, MaxSmallStage, levelHp) is not { } leap) return;
 
-        PassLevels(leap.Levels);
-        SmallStage = leap.SmallStage > MaxSmallStage ? MaxSmallStage - 1 : leap.SmallStage;
+        run.Walk.Leap(leap);
         if (leap.Levels < 1) return;
 
-        RaiseRecord();
         EnterLevel(mustSave: false);
         Push(EventId_Home, HomeOverflowEnemy, leap.Enemies);
         AnnounceLevel();

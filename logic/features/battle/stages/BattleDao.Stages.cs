@@ -3,58 +3,43 @@ using static Tavoro.Hotfix.Constant.SocketKey;
 
 namespace Tavoro.Hotfix;
 
-// A level is a row of small stages with one enemy each, the last of them the boss.
+// What follows from the player's walk through the levels: new enemies, saves and announcements.
 public sealed partial class BattleDao
 {
-    const int FirstSmallStages = 6;
-    const int LevelsPerExtraStage = 450;
-    const int FewestSmallStages = 2;
-
     const int LastGuidedLevel = 500;
     const float StageGuideDelaySeconds = 0.2f;
 
-    /// <summary>The small stages of this level, the boss's included.</summary>
-    public int MaxSmallStage { get; private set; }
+    /// <inheritdoc cref="StageWalk.MaxSmallStage"/>
+    public int MaxSmallStage => run.Walk.MaxSmallStage;
 
-    /// <summary>Whether the boss was lost or left: the level's other enemies repeat until it is challenged again.</summary>
-    public bool FailMode { get; set; }
+    /// <inheritdoc cref="StageWalk.FailMode"/>
+    public bool FailMode => run.Walk.FailMode;
 
-    /// <summary>Whether the enemy on the field is the boss.</summary>
-    public bool BossStage => SmallStage >= MaxSmallStage && !FailMode;
+    /// <inheritdoc cref="StageWalk.BossStage"/>
+    public bool BossStage => run.Walk.BossStage;
 
     /// <summary>Whether the form of a lost boss has been offered; it clears this when it closes.</summary>
     public bool HadBattleFail { get; set; }
 
-    int Level { get => mBattleData.mMapLevel; set => mBattleData.mMapLevel = value; }
+    int Level => run.Walk.Level;
 
-    int SmallStage { get => mBattleData.mSmallStage; set => mBattleData.mSmallStage = value; }
+    int SmallStage => run.Walk.SmallStage;
 
     /// <summary>Works out how many small stages this level has.</summary>
-    public void CheckMaxSmallStage()
-    {
-        var spared = (int)BattleTotals.Fresh(EnumPropertyType.FewerSmallStages);
-        MaxSmallStage = Math.Max(Level / LevelsPerExtraStage + FirstSmallStages - spared, FewestSmallStages);
-    }
+    public void CheckMaxSmallStage() => run.Walk.Measure();
 
     /// <summary>Moves on after a kill: to the next enemy, past the boss to the next level, or in fail mode round again.</summary>
     public void NextSmallStage()
     {
-        if (SmallStage < MaxSmallStage)
-        {
-            if (++SmallStage == MaxSmallStage) OfferStageGuide(atBoss: true);
-            return;
-        }
-
-        if (FailMode) SmallStage = 1;
-        else NextLevel();
+        if (!run.Walk.Step()) NextLevel();
+        else if (SmallStage == MaxSmallStage) OfferStageGuide(atBoss: true);
     }
 
     /// <summary>Passes the level. A level never reached before is saved at once.</summary>
     public void NextLevel()
     {
-        StageSuc();
-        PassLevels(1);
-        var isRecord = RaiseRecord();
+        Track(StatisticsDungeonCompleted);
+        var isRecord = run.Walk.Pass(1);
         if (isRecord) Push(EventId_BattleMaxLevelUpdate);
 
         EnterLevel(mustSave: isRecord);
@@ -66,10 +51,8 @@ public sealed partial class BattleDao
     /// <summary>Skips some levels, but none that the player has yet to reach.</summary>
     public void JumpLevel()
     {
-        var jump = Math.Min(ParamDao.Instance.JumpLevel, mBattleData.mMaxMapLevel - Level);
-        if (jump <= 0) return;
+        if (run.Walk.Jump(ParamDao.Instance.JumpLevel) is not (> 0 and var jump)) return;
 
-        PassLevels(jump);
         EnterLevel(mustSave: false);
         AnnounceLevel();
         Push(EventId_Home, HomeOverflowLevel, jump);
@@ -78,12 +61,9 @@ public sealed partial class BattleDao
     /// <summary>Moves on by the levels won while the player was away, but not past the record. The enemy on the field gives way.</summary>
     public void SkipLevels(int count)
     {
-        var level = Math.Min(Level + count, mBattleData.mMaxMapLevel);
-        if (level <= Level) return;
+        if (run.Walk.Jump(count) is not (> 0 and var jump)) return;
 
-        run.Reports.PassOver(level - Level);
-        Level = level;
-        SmallStage = 1;
+        run.Reports.PassOver(jump);
         EnterLevel(mustSave: true);
         RefillEnemy();
         UpdateEnemyInfo();
@@ -92,13 +72,13 @@ public sealed partial class BattleDao
         AnnounceLevel();
     }
 
-    /// <summary>Halves this level. A player who is past the boss's new place is spared the boss.</summary>
-    public void ReduceSmallStage() => MaxSmallStage = Math.Max(MaxSmallStage / 2, FewestSmallStages);
+    /// <inheritdoc cref="StageWalk.Halve"/>
+    public void ReduceSmallStage() => run.Walk.Halve();
 
-    /// <summary>Calls the boss; the caller has cleared <see cref="FailMode"/>.</summary>
+    /// <summary>Calls the boss.</summary>
     public void EntryBossStage()
     {
-        SmallStage = MaxSmallStage;
+        run.Walk.Challenge();
         CalEnemyHp();
         RefillEnemy();
         UpdateEnemyInfo();
@@ -115,9 +95,8 @@ public sealed partial class BattleDao
     /// <summary>Reports the lost boss and goes back to the first small stage, whose enemy has its own hit points.</summary>
     public void FailStage()
     {
-        StageFail();
-        FailMode = true;
-        SmallStage = 1;
+        Track(StatisticsDungeonFail);
+        run.Walk.Retreat();
         Send(Command_BattleFail, new UserSendData { mLevel = Level });
         CalEnemyHp();
         RefillEnemy();
@@ -150,24 +129,8 @@ public sealed partial class BattleDao
 
     static IReadOnlyList<GMBossForecastLayInfo> MapRanges => HotfixGameEntry.DataTable.All<GMBossForecastLayInfo>();
 
-    void PassLevels(int count)
-    {
-        Level += count;
-        SmallStage = 1;
-    }
-
-    bool RaiseRecord()
-    {
-        if (Level <= mBattleData.mMaxMapLevel) return false;
-
-        mBattleData.mMaxMapLevel = Level;
-        return true;
-    }
-
     void EnterLevel(bool mustSave)
     {
-        FailMode = false;
-        CheckMaxSmallStage();
         MapDao.Instance.RefreshMap(isInit: false);
         CalEnemyHp();
         RandomStageEnemy();
@@ -182,10 +145,6 @@ public sealed partial class BattleDao
 
         Timers.After(run.Scope, StageGuideDelaySeconds, () => GuideDao.Instance.CheckStageGuide($"{Level}_{(atBoss ? 1 : 0)}"));
     }
-
-    void StageSuc() => Track(StatisticsDungeonCompleted);
-
-    void StageFail() => Track(StatisticsDungeonFail);
 
     void Track(string outcome) => Push(EventId_StatisticsTrack, outcome, new Dictionary<string, object>
     {
