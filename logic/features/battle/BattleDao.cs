@@ -303,9 +303,6 @@ public sealed partial class BattleDao : BaseDao<BattleDao>, IBattleProgress
         run.Skills.End();
         run.SSkills.End();
         run = new(battleData, DescribeLevel, before);
-        mEnemyInfo = null;
-        ChangeEnemyTime.Open();
-        EnemyHp = BattleEnemyHp = mDamage = BigNum.zero;
         CriticalTimeOut = 0;
         GameSpeed.Instance.Restore();
     }

@@ -29,6 +29,13 @@ sealed class BattleRun
 
     public LevelHealth Health { get; }
 
+    public FieldEnemy Enemy { get; } = new();
+
+    /// <summary>The enemy reacts to hits five times a second at most.</summary>
+    public Throttle EnemyReaction { get; } = new(0.2);
+
+    public DamageReports Damage { get; } = new();
+
     public EnemyRoster Roster { get; }
 
     public OverflowQueue Overflow { get; }

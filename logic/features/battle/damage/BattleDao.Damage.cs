@@ -5,21 +5,6 @@ namespace Tavoro.Hotfix;
 // What a hit does, up to the kill and beyond it.
 public sealed partial class BattleDao
 {
-    const float SendDpsTimeInterval = 1;
-    const float ChangeEnemyInterval = 0.2f;
-
-    /// <summary>Damage with a higher exponent has no fraction to cut.</summary>
-    const int HighestFlooredExponent = 6;
-
-    /// <summary>A mantissa may fall just short of a whole damage such as 105, which must not lose a point to that.</summary>
-    const double RoundingSlack = 1.000001;
-
-    readonly Throttle SendDpsTime = new(SendDpsTimeInterval);
-    readonly Throttle ChangeEnemyTime = new(ChangeEnemyInterval);
-
-    /// <summary>The damage dealt since the last report.</summary>
-    BigNum mDamage;
-
     /// <summary>
     /// Applies one hit, whoever dealt it. The enemy reacts five times a second at most, and dies only in a reaction:
     /// after a killing hit in between, it stands until the next one.
@@ -28,11 +13,11 @@ public sealed partial class BattleDao
     {
         if (!relive.IsFighting) return;
 
-        ReportDamage(damageData.Damage);
-        BattleEnemyHp = CalDamageEnemy(damageData, BattleEnemyHp);
-        var lives = BattleEnemyHp > BigNum.zero;
+        run.Damage.Add(damageData.Damage);
+        Hurt(damageData);
+        var lives = run.Enemy.IsAlive;
         if (lives) Push(EventId_Home, UpdateHP, new EnemyHpData(BattleEnemyHp, HPRatio));
-        if (!ChangeEnemyTime.TryPass()) return;
+        if (!run.EnemyReaction.TryPass()) return;
 
         Push(EventId_Battle_ClickGod, ClickGod);
         GMNotification.Fire(this, EnemyEventArgs.Create(EnemyEventType.Unattack));
@@ -53,28 +38,16 @@ public sealed partial class BattleDao
         if (!BossStage) AchievementDao.Instance.CachePushEvent(TaskEvent.EnemiesBeaten, new(1));
     }
 
-    void ReportDamage(BigNum damage)
-    {
-        mDamage += damage;
-        if (!SendDpsTime.TryPass()) return;
-
-        Fire(BattleEventType.DamageEnemy, mDamage);
-        mDamage = BigNum.zero;
-    }
-
-    /// <summary>The hit points left after a hit.</summary>
-    BigNum CalDamageEnemy(BattleDamageData damageData, BigNum hp)
+    void Hurt(BattleDamageData damageData)
     {
         var (type, damage, _) = damageData;
-        if (type is EnumAttackType.Click or EnumAttackType.AutoClick && hp == BigNum.zero) return BigNum.zero;
+        if (type is EnumAttackType.Click or EnumAttackType.AutoClick && !run.Enemy.IsAlive) return;
 
         UserDao.Instance.StatisticsProperty((int)type, damage);
-        if (damage.JingDu <= HighestFlooredExponent) damage = Math.Floor((double)damage * RoundingSlack);
-        if (damage <= hp) return hp - damage;
+        var surplus = run.Enemy.Take(damage);
 
         // Nothing is spent in fail mode, so the queue would grow for as long as that lasts.
-        if (!FailMode) run.Overflow.Offer(type, damage - hp);
-        return BigNum.zero;
+        if (surplus > BigNum.zero && !FailMode) run.Overflow.Offer(type, surplus);
     }
 
     void KillEnemy()
@@ -122,7 +95,7 @@ public sealed partial class BattleDao
     /// <summary>Moves the player on by a surplus. The enemy on the field stays, with the hit points that it has.</summary>
     void CalOverflowDamage(EnemyOverflowDamageData damageData)
     {
-        if (damageData.LeapFrom(SmallStage, MaxSmallStage, levelHp) is not { } leap) return;
+        if (damageData.LeapFrom(SmallStage, MaxSmallStage, run.Health.Here) is not { } leap) return;
 
         run.Walk.Leap(leap);
         if (leap.Levels < 1) return;

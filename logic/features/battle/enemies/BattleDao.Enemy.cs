@@ -2,44 +2,34 @@ using static Tavoro.Hotfix.Constant.Notification;
 
 namespace Tavoro.Hotfix;
 
-// The enemy on the field: who it is and how much it can take.
+// Who comes next, and what the scene and the home screen hear of it.
 public sealed partial class BattleDao
 {
-    /// <summary>So few hit points show as an empty bar.</summary>
-    static readonly BigNum LeastShownHp = 0.1;
-
-    LevelHp levelHp = new(BigNum.one, BigNum.one);
-    GMEnemyInfo? mEnemyInfo;
-
     /// <summary>The full hit points of the kind of enemy that this small stage has.</summary>
-    public BigNum EnemyHp { get; set; }
+    public BigNum EnemyHp => BossStage ? run.Health.Here.Boss : run.Health.Here.Normal;
 
     /// <summary>The hit points that the enemy on the field has left.</summary>
-    public BigNum BattleEnemyHp { get; set; }
+    public BigNum BattleEnemyHp { get => run.Enemy.Hp; set => run.Enemy.Hp = value; }
 
     /// <summary>The hit points that the enemy on the field came with.</summary>
-    public BigNum MaxHP { get; private set; }
+    public BigNum MaxHP => run.Enemy.FullHp;
 
     /// <summary>The share of its hit points that the enemy has left.</summary>
-    public float HPRatio => BattleEnemyHp > LeastShownHp ? (float)(BattleEnemyHp / MaxHP) : 0;
+    public float HPRatio => run.Enemy.Ratio;
 
     /// <summary>The row of the enemy on the field, drawn now if there is none yet.</summary>
-    public GMEnemyInfo CurrentEnemyInfo => mEnemyInfo ??= RandomEnemy(BossStage);
+    public GMEnemyInfo CurrentEnemyInfo => run.Enemy.Row ??= RandomEnemy(BossStage);
 
     /// <summary>The rows of the enemies that have been drawn for this level.</summary>
     public IReadOnlyList<GMEnemyInfo> LevelEnemies => run.Roster.All;
 
     public string EnemyName => CurrentEnemyInfo.EnemyName;
 
-    /// <summary>The row that the GM tools want as the next boss, or 0.</summary>
-    public int GmBossId { get; set; }
+    /// <inheritdoc cref="EnemyRoster.ForcedBossId"/>
+    public int GmBossId { get => run.Roster.ForcedBossId; set => run.Roster.ForcedBossId = value; }
 
     /// <summary>Works out the hit points of this level's enemies; the one on the field keeps its own.</summary>
-    public void CalEnemyHp()
-    {
-        levelHp = ToCalEnemyHp(Level);
-        EnemyHp = BossStage ? levelHp.Boss : levelHp.Normal;
-    }
+    public void CalEnemyHp() => run.Health.Enter(Level);
 
     /// <summary>The hit points that this player meets at a level.</summary>
     public LevelHp ToCalEnemyHp(int level) => run.Health.Of(level);
@@ -54,17 +44,13 @@ public sealed partial class BattleDao
     public GMEnemyInfo RandomEnemy(bool boss)
     {
         if (!run.Roster.Covers(SmallStage)) RandomStageEnemy();
-        if (!boss || GmBossId <= 0) return run.Roster.At(SmallStage, boss);
-
-        var forcedId = GmBossId;
-        GmBossId = 0;
-        return HotfixGameEntry.DataTable.Row<GMEnemyInfo>(forcedId);
+        return run.Roster.At(SmallStage, boss);
     }
 
     /// <summary>Puts this small stage's enemy on the field and announces it.</summary>
     public void UpdateEnemyInfo()
     {
-        mEnemyInfo = RandomEnemy(BossStage);
+        run.Enemy.Row = RandomEnemy(BossStage);
         Push(EventId_Home, UpdateEnemy, DescribeEnemy());
     }
 
@@ -73,7 +59,7 @@ public sealed partial class BattleDao
 
     HomeBattleData DescribeEnemy() => new(EnemyName, EnemyHp, SmallStage, BossStage);
 
-    void RefillEnemy() => BattleEnemyHp = MaxHP = EnemyHp;
+    void RefillEnemy() => run.Enemy.Fill(EnemyHp);
 
     void AnnounceFullHp() => Push(EventId_Home, UpdateHP, new EnemyHpData(MaxHP, Roi: 1));
 }

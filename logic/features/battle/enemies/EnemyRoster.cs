@@ -14,13 +14,16 @@ sealed class EnemyRoster(BattleTotals totals)
     /// <summary>All that have been drawn.</summary>
     public IReadOnlyList<GMEnemyInfo> All => RandomEnemyIds;
 
+    /// <summary>The row that the GM tools want as the next boss, or 0.</summary>
+    public int ForcedBossId { get; set; }
+
     /// <summary>Whether an enemy has been drawn for a small stage.</summary>
     public bool Covers(int smallStage) => smallStage < RandomEnemyIds.Count;
 
     /// <summary>The boss, wherever the level now ends, or else the ordinary enemy of a small stage.</summary>
     public GMEnemyInfo At(int smallStage, bool boss)
     {
-        if (boss) return RandomEnemyIds[^1];
+        if (boss) return TakeForcedBoss() ?? RandomEnemyIds[^1];
         return RandomEnemyIds[smallStage < RandomEnemyIds.Count - 1 ? smallStage : 0];
     }
 
@@ -30,6 +33,13 @@ sealed class EnemyRoster(BattleTotals totals)
         var weights = TypeWeights(level);
         for (var stage = 0; stage < smallStages; stage++) RandomEnemyIds.Add(DrawRow(EnemyType.NormalEnemy + Tool.Random(weights)));
         RandomEnemyIds.Add(level == 1 ? HotfixGameEntry.DataTable.Row<GMEnemyInfo>(FirstBossId) : DrawRow(EnemyType.BossEnemy));
+    }
+
+    GMEnemyInfo? TakeForcedBoss()
+    {
+        var id = ForcedBossId;
+        ForcedBossId = 0;
+        return id > 0 ? HotfixGameEntry.DataTable.Row<GMEnemyInfo>(id) : null;
     }
 
     float[] TypeWeights(int level)

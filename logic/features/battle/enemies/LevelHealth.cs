@@ -16,6 +16,12 @@ sealed class LevelHealth(BattleTotals totals)
     /// <summary>The hit points without the player's bonus against them.</summary>
     public static LevelHp Unweakened(int level) => WithBoss(level, Curve(level));
 
+    /// <summary>The hit points at the level that is being fought.</summary>
+    public LevelHp Here { get; private set; } = new(BigNum.one, BigNum.one);
+
+    /// <summary>Works out <see cref="Here"/>.</summary>
+    public void Enter(int level) => Here = Of(level);
+
     public LevelHp Of(int level)
     {
         if (!cacheEnemyHp.TryGetValue(level, out var hp)) cacheEnemyHp[level] = hp = Curve(level);

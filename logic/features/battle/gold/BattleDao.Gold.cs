@@ -19,7 +19,7 @@ public sealed partial class BattleDao
 
     /// <summary>The gold of an enemy of this level.</summary>
     public BigNum CalEnemyGod(bool isBoss, bool ignoreBossProperty) =>
-        CalEnemyGod(isBoss, Level, levelHp.Normal, ignoreBossProperty, useTemp: true);
+        CalEnemyGod(isBoss, Level, run.Health.Here.Normal, ignoreBossProperty, useTemp: true);
 
     /// <summary>The gold of an enemy of any level; with <paramref name="useTemp"/>, asking twice in a row gives the same.</summary>
     public BigNum CalEnemyGod(bool isBoss, int mapLevel, BigNum enemyHp, bool ignoreBossProperty, bool useTemp)
