@@ -3,7 +3,7 @@ namespace Tavoro;
 /// <summary>The motions behind <see cref="FormEntrance"/>.</summary>
 public static class FormEntrances
 {
-    const float Seconds = 0.24f, PopsFrom = 0.86f;
+    const float Seconds = 0.24f, FadeSeconds = 0.1f, PopsFrom = 0.86f;
 
     /// <summary>Little enough not to cover the icons of the tab bar below.</summary>
     const float RisesBy = 48;
@@ -14,6 +14,11 @@ public static class FormEntrances
         if (entrance == FormEntrance.None) return;
         var show = entrance == FormEntrance.Pop ? Pop(form) : part => form.Nudge = new(0, (part - 1) * RisesBy);
         show(0);
+
+        // Lists that ask the server are filled a step or two later: until then there is little to see. The fade ends whatever becomes
+        // of the form, which would else come back unseen.
+        form.Alpha = 0;
+        Tween.Start(Scope.Application, FadeSeconds, part => form.Alpha = part).InRealTime();
 
         // A panel that rose beyond its place would open a gap at its foot.
         Tween.Start(form.Scope, Seconds, show).Eased(entrance == FormEntrance.Pop ? Ease.OutBack : Ease.OutQuad).InRealTime();

@@ -12,6 +12,8 @@ public sealed class SkyTreeProfitForm(Node root) : UIBaseForm
     readonly ItemGroup<SkyTreeProfitItemData> rates =
         new(root.Find($"ContentNode/TopNode/{Items}SkyTreeProfitItem"), row => new SkyTreeProfitItem(row));
 
+    readonly Button[] buttons = [root.Find<Button>("ContentNode/BottomNode/Button_Get"), root.Find<Button>("ContentNode/BottomNode/Button_Ad")];
+
     /// <summary>Nothing is claimed in the first moments of the form's life.</summary>
     float mCountDownTimer = FirstWaitSeconds;
 
@@ -35,7 +37,10 @@ public sealed class SkyTreeProfitForm(Node root) : UIBaseForm
 
     public override void OnUpdate(float elapseSeconds, float realElapseSeconds)
     {
-        if (mCountDownTimer > 0 && (mCountDownTimer -= elapseSeconds) <= 0) ShowButtons();
+        if (mCountDownTimer <= 0) return;
+
+        mCountDownTimer -= elapseSeconds;
+        ShowButtons();
     }
 
     void Refresh()
@@ -57,9 +62,14 @@ public sealed class SkyTreeProfitForm(Node root) : UIBaseForm
 
     void ShowButtons()
     {
-        var isHeld = mCountDownTimer > 0 || !Store.GetButtonState();
-        content.Find<Button>("BottomNode/Button_Get").SetDisable(isHeld);
-        content.Find<Button>("BottomNode/Button_Ad").SetDisable(isHeld);
+        var waits = mCountDownTimer > 0;
+        foreach (var button in buttons)
+        {
+            button.SetDisable(waits || !Store.GetButtonState());
+            var filling = button.Node.Find<Image>("Filling");
+            filling.Node.Active = waits && Store.GetButtonState();
+            filling.Fill = 1 - mCountDownTimer / FirstWaitSeconds;
+        }
     }
 
     sealed class SkyTreeProfitItem(Node node) : ItemRender<SkyTreeProfitItemData>(node)

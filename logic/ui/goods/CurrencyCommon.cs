@@ -5,13 +5,15 @@ namespace Tavoro.Hotfix;
 /// <summary>Shows on a CurrencyBar how much of an article the player holds, keeps that current, and leads to where there is more.</summary>
 public sealed class CurrencyCommon : ItemRender<int>
 {
-    const float WidthBesideAdd = 120, WidthAlone = 150;
+    const float WidthBesideAdd = 120, WidthAlone = 150, RollSeconds = 0.5f, PulseStrength = 0.25f;
 
     readonly Image IconImg;
     readonly Text CostNum;
     readonly Node goAdd;
 
     GMRequireItemInfo? requireInfo;
+    BigNum shown;
+    Job? roll;
 
     /// <param name="addCallback">What the add button does in place of going to where the article is got.</param>
     public CurrencyCommon(Node node, int articleType, Action? addCallback = null) : base(node)
@@ -49,7 +51,13 @@ public sealed class CurrencyCommon : ItemRender<int>
     /// <summary>Shows the add button only to a player who has the mall.</summary>
     public void SetAddByMall() => SetAdd(SystemDao.Instance.SystemIsShow(EnumSystemId.Mall));
 
-    public void UpdateCount() => CostNum.Value = HotfixGameEntry.Belongings.AmountOf(Data).Show(isCurrency: true);
+    /// <summary>Shows the amount at once.</summary>
+    public void UpdateCount()
+    {
+        roll?.Cancel();
+        IconImg.Node.Swell = 1;
+        Write(HotfixGameEntry.Belongings.AmountOf(Data));
+    }
 
     /// <summary>Goes to where the article is got, if there is such a place.</summary>
     public void GotoStore()
@@ -61,7 +69,24 @@ public sealed class CurrencyCommon : ItemRender<int>
     protected override void OnEnable()
     {
         Events.On(EventId_RefreshMoney, () => { if (IsMoney) UpdateCount(); });
-        Events.On(EventId_Article, ArticleEditor, () => { if (!IsMoney) UpdateCount(); });
+        Events.On(EventId_Article, ArticleEditor, () => { if (!IsMoney) Roll(); });
         UpdateCount();
+    }
+
+    // Gold comes in all the time, so its number is always the true one.
+    void Roll()
+    {
+        var (from, to) = (shown, HotfixGameEntry.Belongings.AmountOf(Data));
+        if (from == to) return;
+
+        roll?.Cancel();
+        roll = Tween.Start(Scope, RollSeconds, part => Write(part < 1 ? from + (to - from) * part : to)).InRealTime();
+        if (to > from) IconImg.Node.Pulse(PulseStrength, RollSeconds);
+    }
+
+    void Write(BigNum amount)
+    {
+        shown = amount;
+        CostNum.Value = amount.Show(isCurrency: true);
     }
 }

@@ -46,5 +46,6 @@ public abstract class Page(Node node)
         }
         if (!isOpen) AddEvent();
         isOpen = true;
+        node.Parent?.GetOrAdd<PageTurn>().To(node);
     }
 }

@@ -88,6 +88,7 @@ public sealed class GoodsTests : IDisposable
 
         bar.SetData(Iron);
         Give(Iron, 4);
+        game.Wait(0.5);
         Assert.Equal(("4", true), (view.Text("Bg/Num"), view.Shows("Bg/BtnAdd")));
 
         node.Active = false;

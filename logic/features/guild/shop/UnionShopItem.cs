@@ -4,8 +4,13 @@ namespace Tavoro.Hotfix;
 sealed class UnionShopItem : ItemRender<(int Slot, Shopdata Offer)>
 {
     readonly Button UnionContribution;
+    readonly SoldStamp stamp;
 
-    public UnionShopItem(Node node) : base(node) => UnionContribution = node.OnClick("UnionContribution", BuyShop);
+    public UnionShopItem(Node node) : base(node)
+    {
+        UnionContribution = node.OnClick("UnionContribution", BuyShop);
+        stamp = new(node.Find("Sold"));
+    }
 
     GMUnionShopInfo Row => HotfixGameEntry.DataTable.Row<GMUnionShopInfo>(Data.Offer.mShopId);
 
@@ -22,6 +27,7 @@ sealed class UnionShopItem : ItemRender<(int Slot, Shopdata Offer)>
         Node.SetActive("UnionContribution/CostImg", isOnSale);
         Node.SetActive("UnionContribution/Sell", !isOnSale);
         Node.Find("Bg").Grey = !isOnSale;
+        stamp.Show(Row.Id, !isOnSale);
         Enable(isOnSale);
     }
 

@@ -17,7 +17,13 @@ public sealed class MallForm(Node root) : UIBaseForm
     readonly MallGiftForm mGIftForm = new(root.Find("ContentNode/MidNode/Node2"));
     readonly MallBoxForm mBoxForm = new(root.Find("ContentNode/MidNode/Node3"));
 
+    readonly Node mMidNode = root.Find("ContentNode/MidNode");
+
     int mCurType, mLastType = MallInfos[0].Type, focusId;
+
+    /// <summary>The side from which the page that is awaited will come; 0 for the first of an opening.</summary>
+    int turn;
+
     DateTime shownDay;
     Job? loadingMark;
 
@@ -65,6 +71,7 @@ public sealed class MallForm(Node root) : UIBaseForm
     {
         if (idx == mCurType) return;
 
+        turn = mCurType == 0 ? 0 : Math.Sign(idx - mCurType);
         mCurType = idx;
         Node.SetText("ContentNode/ImgTop/ImgDesc/Name", Mall.GetMallInfoByType(idx)?.Name ?? "");
         mMallDesc.Value = Mall.GetMallInfoByType(idx)?.Desc ?? "";
@@ -110,6 +117,8 @@ public sealed class MallForm(Node root) : UIBaseForm
         else if (data.mType == GiftPrizesData.DiamondPage) mDiamondForm.SetData(data);
         else mGIftForm.SetData(data, focusId);
 
+        if (turn != 0) PageTurn.Slide(mMidNode, turn);
+        turn = 0;
         help.Node.Active = data.mType == GiftPrizesData.BoxPage;
         mImgNode.Active = data.mRefreshData.mTime > 0;
         focusId = 0;

@@ -12,6 +12,7 @@ sealed class MallGiftItem : ItemRender<PrizesData>
 
     readonly Node content, GuideFinger, RedDotNode;
     readonly Button mBtnIcon, buyButton;
+    readonly SoldStamp stamp;
     readonly ScrollView goodsView;
     readonly ItemList<UIGoodsData> mGoodsList;
 
@@ -20,6 +21,7 @@ sealed class MallGiftItem : ItemRender<PrizesData>
         (AttachMallGiftForm, content) = (form, node.Find("Content"));
         (GuideFinger, RedDotNode) = (content.Find("Guide"), node.Find("RedDotNode"));
         (mBtnIcon, buyButton) = (content.OnClick("ImgBg", OnBuy), content.OnClick("BtnBuy", OnBuy));
+        stamp = new(node.Find("Sold"));
         goodsView = content.Find<ScrollView>("Scroll View");
         mGoodsList = new(goodsView.Node, cell => new UIGoodsItem(cell));
         mGoodsList.ScrollList.HorizontalCenter = true;
@@ -47,6 +49,7 @@ sealed class MallGiftItem : ItemRender<PrizesData>
         ShowGoods();
 
         content.Grey = IsSoldOut;
+        stamp.Show(GetId(), IsSoldOut);
         mBtnIcon.Interactable = !IsSoldOut;
         buyButton.Interactable = !IsSoldOut;
         content.SetImage("BtnBuy", IsFree ? "Piece/button_green" : "Piece/button_gold");
