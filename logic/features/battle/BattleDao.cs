@@ -41,8 +41,8 @@ public sealed partial class BattleDao : BaseDao<BattleDao>, IBattleProgress
     {
         BattleProgress.Instance.Source = this;
         On<HeroRec>(Command_SaveMapLevel, reply => run.Reports.Confirm(reply));
-        On(Command_BattleKillEnemy, RecKillBoxEnemy);
-        On(Command_BattleGetDorpReward, RecGetDorpReward);
+        On(Command_BattleKillEnemy, reply => run.Drops.TakeDraw(reply));
+        On(Command_BattleGetDorpReward, () => run.Drops.TakeClaim());
         On<HeroRec>(Command_HeroSkillUpgrade, reply => run.Skills.TakeUpgrade(reply));
         On<HeroRec>(Command_HeroBuySSkill, reply => run.SSkills.TakePurchase(reply));
         On<HeroUseSSkillRec>(Command_HeroUseSSkill, reply => run.SSkills.TakeUse(reply));
@@ -68,7 +68,7 @@ public sealed partial class BattleDao : BaseDao<BattleDao>, IBattleProgress
     {
         CalEnemyHp();
         Push(EventId_Home, UpdateBattle, DescribeEnemy());
-        AnnounceDrop();
+        run.Drops.Announce();
         relive.Fight();
     }
 
@@ -76,7 +76,6 @@ public sealed partial class BattleDao : BaseDao<BattleDao>, IBattleProgress
     {
         relive = new(Restart);
         BeginRun(new());
-        hasDrop = 0;
     }
 
     /// <summary>Leaves the battle, on the way back to the login screen.</summary>

@@ -13,6 +13,7 @@ sealed class BattleRun
         (Gold, Hero, Crits) = (new(Totals), new(Totals), new(Totals));
         (Skills, SSkills) = (new(progress.mSkillItemDatas, Totals), new(progress.mSSkillItemDatas));
         Creatures = new(progress, Scope, before?.Creatures.Last);
+        Drops = before?.Drops ?? new();
     }
 
     /// <summary>The player's progress, which the battle changes in place.</summary>
@@ -51,4 +52,6 @@ sealed class BattleRun
     public HeroSSkills SSkills { get; }
 
     public FlyingCreatures Creatures { get; }
+
+    public Drops Drops { get; }
 }

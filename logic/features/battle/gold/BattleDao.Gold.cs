@@ -1,18 +1,12 @@
-using static Tavoro.Hotfix.Constant.Notification;
-using static Tavoro.Hotfix.Constant.SocketKey;
-
 namespace Tavoro.Hotfix;
 
-// What kills pay: gold, which the client reckons, and the goods of box enemies, which the server draws.
+// What kills pay.
 public sealed partial class BattleDao
 {
     const int CoinEntityId = 4001;
 
-    /// <summary>The row of the drop that was won last.</summary>
-    int lastDropId;
-
-    /// <summary>The drops that are won and not yet claimed.</summary>
-    public int hasDrop { get; private set; }
+    /// <inheritdoc cref="Drops.Count"/>
+    public int hasDrop => run.Drops.Count;
 
     /// <summary>The gold of one click on the click-for-gold unit.</summary>
     public BigNum Enci { get; private set; }
@@ -34,36 +28,11 @@ public sealed partial class BattleDao
     /// <summary>Works out <see cref="Enci"/> for this level.</summary>
     public void CalEnci() => Enci = CalEnemyGod(isBoss: false, ignoreBossProperty: false) * BattleTotals.Fresh(EnumPropertyType.Enci);
 
-    /// <summary>Lets the server draw for a killed box enemy.</summary>
-    public void ReqKillBoxEnemy(EnemyType enemyType) => Send(Command_BattleKillEnemy, new NetIntValue((int)enemyType));
+    /// <inheritdoc cref="Drops.Draw"/>
+    public void ReqKillBoxEnemy(EnemyType enemyType) => Drops.Draw(enemyType);
 
-    /// <summary>Claims the drops, if there are any. Their gold travels only with the answer, so the claim outlives a dead link.</summary>
-    public void ReqGetDropReward()
-    {
-        if (hasDrop > 0) Send(Command_BattleGetDorpReward, new NetIntValue(hasDrop), againSend: true);
-    }
-
-    void RecKillBoxEnemy(ServerReply reply)
-    {
-        // Unasked, it only reminds of goods that the last session has left lying.
-        if (reply.Index > 0) PushTaskEvent(TaskEvent.BoxEnemiesOpened, 1);
-        if (reply.Read<NetIntValue>().Value is not (> 0 and var drop)) return;
-
-        hasDrop++;
-        lastDropId = drop;
-        AnnounceDrop();
-    }
-
-    void AnnounceDrop()
-    {
-        if (hasDrop > 0) Push(EventId_Home, HomeDropGoods, lastDropId);
-    }
-
-    void RecGetDorpReward()
-    {
-        hasDrop = 0;
-        Push(EventId_Home, HomeGetDropReward);
-    }
+    /// <inheritdoc cref="Drops.Claim"/>
+    public void ReqGetDropReward() => run.Drops.Claim();
 
     /// <summary>Leaves a coin on the field, or pays at once for a player who has switched coins off.</summary>
     void DropKillGold(EnemyType type)
