@@ -254,7 +254,7 @@ public sealed partial class BattleDao : BaseDao<BattleDao>, IBattleProgress
     {
         BeginRun(battleData, before);
         HadBattleFail = false;
-        ListenForPower();
+        new PowerWatch(run).Listen(Events);
         run.SSkills.AddLacking();
     }
 

@@ -35,13 +35,7 @@ public sealed partial class BattleDao
     public BigNum GetDps(BigNum basicDps, int level) => HeroPower.Grow(basicDps, level);
 
     /// <summary>The damage of a click at a hero level. Unless it is only a trial, it becomes <see cref="HeroDps"/>.</summary>
-    public BigNum CalHeroDps(int level, bool tryCal)
-    {
-        if (tryCal) return run.Hero.DpsAt(level);
-
-        needCalHeroDps = needCalHeroShadowDps = needCalPetDps = false;
-        return run.Hero.Take(level);
-    }
+    public BigNum CalHeroDps(int level, bool tryCal) => tryCal ? run.Hero.DpsAt(level) : run.Hero.Take(level);
 
     /// <summary>The damage of one hit on a boss or on an ordinary enemy.</summary>
     public BigNum HeroHurt(bool isBoss) => run.Hero.Hurt(isBoss);
@@ -50,11 +44,7 @@ public sealed partial class BattleDao
     public BigNum HeroNowHurt() => HeroHurt(BossStage);
 
     /// <summary>Works out <see cref="ShadowDps"/> and announces it.</summary>
-    public void CalHeroShadowHurt()
-    {
-        needCalHeroShadowDps = false;
-        run.Hero.RefreshShadow();
-    }
+    public void CalHeroShadowHurt() => run.Hero.RefreshShadow();
 
     /// <summary>Tells the hero's units whether they click by themselves.</summary>
     public void CalHeroAutoAttack()

@@ -4,23 +4,29 @@ namespace Tavoro.Hotfix;
 
 using Property = EnumPropertyType;
 
-// Follows the player's power. What several properties feed is only marked for each, and worked out once for their batch.
-public sealed partial class BattleDao
+/// <summary>
+/// Follows the player's power through a run. What several properties feed is only marked for each, and worked out once for their batch.
+/// </summary>
+sealed class PowerWatch(BattleRun run)
 {
     bool needCalHeroDps;
     bool needCalHeroShadowDps;
     bool needCalPetDps;
 
-    void ListenForPower()
+    static BattleDao Battle => BattleDao.Instance;
+
+    static int HeroLevel => UserDao.Instance.UserData.mRoleLevel;
+
+    public void Listen(Subscriptions events)
     {
-        Events.Add(TempPropertyItemUpdate, (_, e) => OnPropertyChangeHandle((Property)int.Parse(((GMEventArgs)e).EventType!)));
-        Events.On(TempPropertyUpdateCompleted, FinishPropertyChanges);
-        Events.On(EventId_RefreshMercenaryDPS, UpdateMercenaryDps);
-        Events.On(EventId_BattleCritical, BattleCriticalStart, CalHeroCritDamage);
-        Events.On<int>(EventId_Article, ArticleEditor, run.SSkills.Recount);
+        events.Add(TempPropertyItemUpdate, (_, e) => OnPropertyChangeHandle((Property)int.Parse(((GMEventArgs)e).EventType!)));
+        events.On(TempPropertyUpdateCompleted, FinishPropertyChanges);
+        events.On(EventId_RefreshMercenaryDPS, UpdateMercenaryDps);
+        events.On(EventId_BattleCritical, BattleCriticalStart, run.Crits.RefreshFactors);
+        events.On<int>(EventId_Article, ArticleEditor, run.SSkills.Recount);
     }
 
-    void UpdateMercenaryDps() => CalHeroDps(HeroLevel, tryCal: false);
+    void UpdateMercenaryDps() => run.Hero.Take(HeroLevel);
 
     void OnPropertyChangeHandle(Property property)
     {
@@ -44,11 +50,11 @@ public sealed partial class BattleDao
     {
         switch (property)
         {
-            case Property.Crit: CalHeroCrit(); break;
-            case Property.CritDamage or Property.CirticalMultiple: CalHeroCritDamage(); break;
-            case Property.EnenmyHurtAddRoi: HeroHurt(isBoss: false); break;
-            case Property.Enci: CalEnci(); break;
-            case Property.AutoClick: CalHeroAutoAttack(); break;
+            case Property.Crit: run.Crits.RefreshChances(); break;
+            case Property.CritDamage or Property.CirticalMultiple: run.Crits.RefreshFactors(); break;
+            case Property.EnenmyHurtAddRoi: run.Hero.Hurt(isBoss: false); break;
+            case Property.Enci: Battle.CalEnci(); break;
+            case Property.AutoClick: Battle.CalHeroAutoAttack(); break;
             case Property.Zhuorezhiren or Property.SkillAddRoi: run.Skills.Empower((int)HeroSkillType.HeroSkill4); break;
             case Property.ConcordAttack or Property.SkillAddRoi2: run.Skills.Empower((int)HeroSkillType.HeroSkill5); break;
             case Property.SSkill1Multiple: run.SSkills.RefreshBonus(); break;
@@ -60,9 +66,9 @@ public sealed partial class BattleDao
         switch (property)
         {
             case (>= Property.Skill6Time and <= Property.Skill2Time) or Property.SkillCD or Property.SkillTime:
-                Push(EventId_User, HeroSkillUpgrade);
+                GMNotification.Push(this, EventId_User, HeroSkillUpgrade);
                 break;
-            case Property.MercenaryAttackSpeed: Push(ChangeMercenaryAttackInterval); break;
+            case Property.MercenaryAttackSpeed: GMNotification.Push(this, ChangeMercenaryAttackInterval); break;
             case Property.PetAttackSpeed: GMNotification.Fire(this, PetEventArgs.Create(PetEventType.UpdateSpeed)); break;
             case Property.ArtifactExtraLevelPercent: ArtifactDao.Instance.SetExtraLevel((float)BattleTotals.Fresh(property)); break;
         }
@@ -72,9 +78,13 @@ public sealed partial class BattleDao
     {
         // A batch also follows when a skill starts or a pet is won, which change the gold without changing its run.Totals.
         run.Gold.Forget();
-        if (needCalHeroDps || run.Hero.IsStale) CalHeroDps(HeroLevel, tryCal: false);
-        if (needCalHeroShadowDps) CalHeroShadowHurt();
-        if (needCalPetDps) PetDao.Instance.UpdatePetDps();
-        needCalPetDps = false;
+        if (needCalHeroDps || run.Hero.IsStale) run.Hero.Take(HeroLevel);
+        else
+        {
+            if (needCalHeroShadowDps) run.Hero.RefreshShadow();
+            if (needCalPetDps) PetDao.Instance.UpdatePetDps();
+        }
+
+        needCalHeroDps = needCalHeroShadowDps = needCalPetDps = false;
     }
 }
