@@ -253,7 +253,6 @@ public sealed partial class BattleDao : BaseDao<BattleDao>, IBattleProgress
     void TakeRecord(BattleData battleData, BattleRun? before = null)
     {
         BeginRun(battleData, before);
-        HadBattleFail = false;
         new PowerWatch(run).Listen(Events);
         run.SSkills.AddLacking();
     }
@@ -302,7 +301,6 @@ public sealed partial class BattleDao : BaseDao<BattleDao>, IBattleProgress
         run.Skills.End();
         run.SSkills.End();
         run = new(battleData, DescribeLevel, before);
-        CriticalTimeOut = 0;
         GameSpeed.Instance.Restore();
     }
 

@@ -35,6 +35,9 @@ sealed class BattleRun
     /// <summary>The enemy reacts to hits five times a second at most.</summary>
     public Throttle EnemyReaction { get; } = new(0.2);
 
+    /// <summary>Whether the form of a lost boss has been offered and not closed since.</summary>
+    public bool HadBattleFail { get; set; }
+
     public DamageReports Damage { get; } = new();
 
     public EnemyRoster Roster { get; }

@@ -23,8 +23,8 @@ public sealed partial class BattleDao
     /// <summary>Where the last weak point was tapped, in world units.</summary>
     public Vector2 HitPos { get; set; }
 
-    /// <summary>The game time at which critical time ends.</summary>
-    public double CriticalTimeOut { get; set; }
+    /// <inheritdoc cref="HeroCrits.TimeOut"/>
+    public double CriticalTimeOut { get => run.Crits.TimeOut; set => run.Crits.TimeOut = value; }
 
     static int HeroLevel => UserDao.Instance.UserData.mRoleLevel;
 

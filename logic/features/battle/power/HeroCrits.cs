@@ -11,6 +11,9 @@ sealed class HeroCrits(BattleTotals totals)
     BigNum mCacheCritDamage;
     BigNum mCacheCriticalDamage;
 
+    /// <summary>The game time at which critical time ends.</summary>
+    public double TimeOut { get; set; }
+
     public BigNum Chance(bool isCriticalTime) => isCriticalTime ? mCacheCritical : mCacheCrit;
 
     public BigNum Factor(bool isCriticalTime) => isCriticalTime ? mCacheCriticalDamage : mCacheCritDamage;

@@ -19,7 +19,7 @@ public sealed partial class BattleDao
     public bool BossStage => run.Walk.BossStage;
 
     /// <summary>Whether the form of a lost boss has been offered; it clears this when it closes.</summary>
-    public bool HadBattleFail { get; set; }
+    public bool HadBattleFail { get => run.HadBattleFail; set => run.HadBattleFail = value; }
 
     int Level => run.Walk.Level;
 
