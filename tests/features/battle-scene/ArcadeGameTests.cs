@@ -10,6 +10,11 @@ public sealed class ArcadeGameTests : IDisposable
 
     static int NodeCount => Stage.Root.SelfAndDescendants().Count();
 
+    /// <summary>The entrances beside the battle, of which new ones come with the stages.</summary>
+    static int EntranceNodes => Stage.Root.SelfAndDescendants()
+        .Where(node => node is { Name: "LeftNode" or "MiddleNode" or "RightNode" or "RightTopNode", Parent.Name: "TopNode" })
+        .Sum(bar => bar.SelfAndDescendants().Count());
+
     static int Remains => Stage.Root.SelfAndDescendants().Count(node => node.Name is "Remains" or "BossRemains");
 
     Game Game => scene.Game;
@@ -175,7 +180,7 @@ public sealed class ArcadeGameTests : IDisposable
             Game.Sent.Clear();
             Game.Received.Clear();
             Game.Log.ForgetLines();
-            return (NodeCount, GC.GetTotalMemory(forceFullCollection: true));
+            return (NodeCount - EntranceNodes, GC.GetTotalMemory(forceFullCollection: true));
         }
     }
 
