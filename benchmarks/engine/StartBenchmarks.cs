@@ -20,17 +20,18 @@ static class StartBenchmarks
     [Benchmark]
     public static void LoginAndHome()
     {
-        const string Script = $"speed 1\nuntil LoginForm\n{Mark}tap BtnStart\nuntil HomeForm\n{Mark}";
+        // The second mark stands where the login screen, which has only just opened, begins to take taps.
+        const string Script = $"speed 1\nuntil LoginForm\n{Mark}wait 0.4\n{Mark}tap BtnStart\nuntil HomeForm\n{Mark}";
         foreach (var who in (PreparedPlayer[])[PreparedPlayer.New, PreparedPlayer.Month])
         {
             var runs = Enumerable.Range(0, Rounds)
                 .Select(_ => (Game: Play(Script, who).ToList(), Empty: Play(EmptyWindow).Single()))
                 .ToList();
             var (login, empty) = (runs.Min(run => run.Game[0].Milliseconds), runs.Min(run => run.Empty.Milliseconds));
-            var home = runs.Min(run => run.Game[1].Milliseconds - run.Game[0].Milliseconds);
+            var home = runs.Min(run => run.Game[2].Milliseconds - run.Game[1].Milliseconds);
             Console.WriteLine($"  {who}: login screen after {login:0} ms, {login / empty:0.##} x an empty window ({empty:0} ms)");
             Console.WriteLine($"  {who}: home screen {home:0} ms later, {home - LoginWaits:0} ms beyond the waits");
-            Console.WriteLine($"  {who}: {runs[0].Game[1].Memory}");
+            Console.WriteLine($"  {who}: {runs[0].Game[2].Memory}");
         }
     }
 
