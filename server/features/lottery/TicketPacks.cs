@@ -22,6 +22,11 @@ static class TicketPacks
         SlotRecLotData Answer(int outcome) => new() { mValue = outcome, mTime = Lotteries.Tickets(player, SlotMachine.Ticket) };
     }
 
+    // Singly they could be had while no activity sells them.
+    [On]
+    static void Ration(Player player, ArticleAsked asked) =>
+        asked.IsRationed |= player.Tables.All<GMSlotsLotteryDrawInfo>().Any(pack => pack.PropId == asked.Id);
+
     static void DemandOnSale(Player player, GMSlotsLotteryDrawInfo pack)
     {
         var window = pack.FestivalType == 0 ? Lotteries.Demand(player, pack.ActivityId) : Festivals.Demand(player, pack.ActivityId);

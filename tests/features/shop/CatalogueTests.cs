@@ -7,7 +7,7 @@ using static Tavoro.Hotfix.Constant.SocketKey;
 /// <summary>Goods for diamonds and for nothing: the server alone decides on price and limit.</summary>
 public sealed class CatalogueTests : IDisposable
 {
-    const int TutorialGift = 1003, FreeDaily = 40201011, ForYuan = 40201033, ThriceFor90 = 40201053, Stone = 10013;
+    const int TutorialGift = 1003, FreeDaily = 40201011, ForYuan = 40201033, ThriceFor90 = 40201053, Stone = 10013, WheelTicket = 12903;
 
     readonly Game game = Game.Connected(new() { ServerFeatures = [typeof(HalfPriceStall)] });
 
@@ -36,6 +36,7 @@ public sealed class CatalogueTests : IDisposable
             (Command_MallBuyArticle, new IntKeyIntValue((int)ArticleType.DragonTowerPower, 1), 40202),
             (Command_MallBuyArticle, new IntKeyIntValue((int)ArticleType.WorldBossPower, 1), 40202),
             (Command_MallBuyArticle, new IntKeyIntValue((int)CentreGame.All[0].Ticket, 1), 40202),
+            (Command_MallBuyArticle, new IntKeyIntValue(WheelTicket, 1), 40202),
         ];
 
         Assert.Equal(cases.Select(test => test.Error), cases.Select(test => game.Ask(test.Command, test.Wish).Error));

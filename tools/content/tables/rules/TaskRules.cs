@@ -9,6 +9,8 @@ sealed class TaskRules : RuleSet
     static readonly HashSet<int> Totals =
         [.. Ids("100001 100013 100014 100024 100026 100029 100033 100036 100041 100046 100048 100050 100051 100059")];
 
+    static readonly string[] Claimable = ["BattleTaskInfo", "TaskBoxInfo", "CarnivalBagInfo", "MilestoneInfo"];
+
     static readonly (string Table, string Event, string Goal)[] Goals =
     [
         ("BattleTaskInfo", "EventId", "EventNum"), ("AchievementInfo", "EventId", "EventNum"), ("GuideQuestInfo", "Event", "Num"),
@@ -48,6 +50,15 @@ sealed class TaskRules : RuleSet
         tasks.Select(task => task["TaskSort"]).ExpectRising();
         var standing = tasks.Where(task => Totals.Contains(task["EventId"].Int) || task["SinceEver"].Int == 1);
         foreach (var same in standing.GroupBy(task => task["EventId"].Int)) same.Select(task => task["EventNum"]).ExpectRising();
+    }
+
+    // A role's book of claims tells them apart by their ids alone.
+    [Rule]
+    void NothingToClaimHasTheIdOfAnother()
+    {
+        HashSet<int> taken = [];
+        foreach (var id in Claimable.SelectMany(table => Tables[table].Cells("Id")))
+            id.Expect(taken.Add(id.Int), "an id that no other task, box, gift bag or chapter has");
     }
 
     // A goal that nobody can reach blocks its list.
