@@ -51,6 +51,19 @@ public sealed class HeroResourceTests : IDisposable
         Assert.Equal(["7", "0", "0"], Amounts(Command_UpdateMoney));
     }
 
+    [Fact]
+    public void Gold_without_a_record_never_replaces_what_the_server_holds()
+    {
+        user.RstData();
+
+        Drop(1);
+        user.AddMoney(7, EnumMoneySource.GMMoney);
+        user.RepeatReports();
+        bench.Wait(3);
+
+        Assert.Equal((0, 0), (Amounts(Command_UpdateMoney).Count, Amounts(Command_StatisticsMoney).Count));
+    }
+
     [Theory]
     [InlineData("""{"mError":0}""", "7")]
     [InlineData("null", "7")]

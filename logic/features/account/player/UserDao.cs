@@ -1,3 +1,6 @@
+using System.Diagnostics.CodeAnalysis;
+using static Tavoro.Hotfix.Constant.SocketKey;
+
 namespace Tavoro.Hotfix;
 
 /// <summary>
@@ -9,16 +12,26 @@ public sealed partial class UserDao : BaseDao<UserDao>
     /// <summary>Owns the timers of the current record: the next record, or the end of the session, stops them.</summary>
     readonly Scope recordScope = new(Scope.Session);
 
+    /// <summary>The gold of the current record; an empty purse without one.</summary>
+    Purse purse;
+
+    public UserDao() => purse = new(recordScope);
+
     /// <inheritdoc cref="BigNum.ShowsExponent"/>
     public static bool ScientificNum { get => BigNum.ShowsExponent; set => BigNum.ShowsExponent = value; }
 
     /// <summary>The player's record; a blank one before the first login.</summary>
     public GMUserData UserData { get; private set; } = new();
 
+    /// <inheritdoc cref="Purse.Held"/>
+    public BigNum Money { get => purse.Held; set => purse.Held = value; }
+
+    /// <inheritdoc cref="Purse.Spare"/>
+    public BigNum SpareMoney => purse.Spare;
+
     public override void InitData()
     {
         index = HaveTempPropertySystemType.User;
-        ListenForPurchases();
         ListenForGold();
         ListenForMP();
         ListenForLevels();
@@ -36,9 +49,9 @@ public sealed partial class UserDao : BaseDao<UserDao>
     public void InitData(GMUserData userData)
     {
         recordScope.End();
-        ReportDrops();
+        purse.ReportDrops();
         UserData = userData;
-        StartGold();
+        purse = new(recordScope, userData, before: purse);
         SetClock();
         MPCoroutine();
         ChackGameDataEnum();
@@ -51,18 +64,17 @@ public sealed partial class UserDao : BaseDao<UserDao>
     public override void RstData()
     {
         recordScope.End();
-        cacheEventMoney = BigNum.zero;
+        purse = new(recordScope);
         lastRecoveryTime = null;
         statistics = new();
         ListAllBadgeData = [];
         ListAllFrameData = [];
-        unansweredPrices.Clear();
     }
 
     /// <summary>Reports at once the gold, MP and statistics that are waiting for their next report.</summary>
     public void SaveProgress()
     {
-        if (HasUnreportedDrops) SaveDrops();
+        purse.SaveDrops();
         if (mpCount > 0) SaveMP();
         SendPlayerProperty();
     }
@@ -74,6 +86,37 @@ public sealed partial class UserDao : BaseDao<UserDao>
         SaveMP();
     }
 
+    /// <summary>Whether the gold held pays for <paramref name="num"/>.</summary>
+    public bool IsMoreMoney(BigNum num) => Money >= num;
+
+    /// <summary>Whether the gold pays for <paramref name="price"/> as well as for the purchases under way.</summary>
+    public bool CanAfford(BigNum price) => SpareMoney >= price;
+
+    /// <inheritdoc cref="Purse.Buy"/>
+    public void BuyWithGold(string command, object request, BigNum price) => purse.Buy(command, request, price);
+
+    /// <inheritdoc cref="Purse.Add"/>
+    public void AddMoney(BigNum num, EnumMoneySource path) => purse.Add(num, path);
+
+    /// <inheritdoc cref="Purse.AddDrop"/>
+    public void AddDropMoney(BigNum num, int uiFormId, EnumMoneySource path) => purse.AddDrop(num, uiFormId, path);
+
+    /// <inheritdoc cref="Purse.Spend"/>
+    public void CostMoney(BigNum num) => purse.Spend(num);
+
+    /// <summary>Replaces the gold and saves it, without announcing it.</summary>
+    public void SetMoney(BigNum num)
+    {
+        Money = num;
+        SaveMoney();
+    }
+
+    /// <inheritdoc cref="Purse.Save"/>
+    public void SaveMoney() => purse.Save();
+
+    /// <inheritdoc cref="Purse.CountIncome"/>
+    public void StatisticsMoney(BigNum money, EnumMoneySource path) => purse.CountIncome(money, path);
+
     /// <summary>Gives the power totals what every hero has by birth: the base critical rate.</summary>
     public void UpdatePro()
     {
@@ -82,6 +125,13 @@ public sealed partial class UserDao : BaseDao<UserDao>
     }
 
     static BigNum Total(EnumPropertyType property) => TempPropertyDao.Instance.GetTempPropertyValueByID(property);
+
+    [SuppressMessage("ApiDesign", "RS0030", Justification = "The one place that charges for purchases.")]
+    void ListenForGold()
+    {
+        Events.On<ServerReply>(ServerReply.EventId, reply => purse.TakeAnswer(reply));
+        On(Command_UpdateMoney, reply => purse.TakeAmount(reply));
+    }
 
     void SetClock()
     {
