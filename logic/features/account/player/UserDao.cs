@@ -1,4 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
+using static Tavoro.Hotfix.Constant.Notification;
 using static Tavoro.Hotfix.Constant.SocketKey;
 
 namespace Tavoro.Hotfix;
@@ -9,11 +10,15 @@ namespace Tavoro.Hotfix;
 /// </summary>
 public sealed partial class UserDao : BaseDao<UserDao>
 {
+    const float RecoveryTickSeconds = 1;
+
     /// <summary>Owns the timers of the current record: the next record, or the end of the session, stops them.</summary>
     readonly Scope recordScope = new(Scope.Session);
 
     /// <summary>The gold of the current record; an empty purse without one.</summary>
     Purse purse;
+
+    HeroMP mp = new();
 
     public UserDao() => purse = new(recordScope);
 
@@ -28,6 +33,14 @@ public sealed partial class UserDao : BaseDao<UserDao>
 
     /// <inheritdoc cref="Purse.Spare"/>
     public BigNum SpareMoney => purse.Spare;
+
+    /// <inheritdoc cref="HeroMP.Held"/>
+    public float MP { get => mp.Held; set => mp.Held = value; }
+
+    public float MaxMP => mp.Cap;
+
+    /// <inheritdoc cref="HeroMP.Recovery"/>
+    public float RecoveryMP => mp.Recovery;
 
     public override void InitData()
     {
@@ -53,7 +66,8 @@ public sealed partial class UserDao : BaseDao<UserDao>
         UserData = userData;
         purse = new(recordScope, userData, before: purse);
         SetClock();
-        MPCoroutine();
+        mp = new(userData, before: mp);
+        Timers.Every(recordScope, RecoveryTickSeconds, mp.Recover);
         ChackGameDataEnum();
         RefreshAppearance();
         StartStatistics();
@@ -65,7 +79,7 @@ public sealed partial class UserDao : BaseDao<UserDao>
     {
         recordScope.End();
         purse = new(recordScope);
-        lastRecoveryTime = null;
+        mp = new();
         statistics = new();
         ListAllBadgeData = [];
         ListAllFrameData = [];
@@ -75,7 +89,7 @@ public sealed partial class UserDao : BaseDao<UserDao>
     public void SaveProgress()
     {
         purse.SaveDrops();
-        if (mpCount > 0) SaveMP();
+        mp.SaveRecovery();
         SendPlayerProperty();
     }
 
@@ -117,6 +131,21 @@ public sealed partial class UserDao : BaseDao<UserDao>
     /// <inheritdoc cref="Purse.CountIncome"/>
     public void StatisticsMoney(BigNum money, EnumMoneySource path) => purse.CountIncome(money, path);
 
+    /// <summary>Whether the MP held pays for <paramref name="num"/> before any discount.</summary>
+    public bool IsMoreMP(float num) => MP >= num;
+
+    /// <inheritdoc cref="HeroMP.Add"/>
+    public void AddMP(float num) => mp.Add(num);
+
+    /// <summary>Pays for a skill, less the player's discount and refund. Ask <see cref="IsMoreMP"/> first.</summary>
+    public void CostMP(float num) => mp.Spend(num);
+
+    /// <inheritdoc cref="HeroMP.Fill"/>
+    public void AddMaxMp() => mp.Fill();
+
+    /// <inheritdoc cref="HeroMP.Save"/>
+    public void SaveMP() => mp.Save();
+
     /// <summary>Gives the power totals what every hero has by birth: the base critical rate.</summary>
     public void UpdatePro()
     {
@@ -131,6 +160,21 @@ public sealed partial class UserDao : BaseDao<UserDao>
     {
         Events.On<ServerReply>(ServerReply.EventId, reply => purse.TakeAnswer(reply));
         On(Command_UpdateMoney, reply => purse.TakeAmount(reply));
+    }
+
+    void ListenForMP()
+    {
+        On(Command_UpdateMP, () => mp.Announce());
+        Events.On(TempPropertyItemUpdate, $"{(int)EnumPropertyType.MaxMP}", OnMPLimitsChanged);
+        Events.On(TempPropertyItemUpdate, $"{(int)EnumPropertyType.MPRecovery}", OnMPLimitsChanged);
+        Events.On(TempPropertyItemUpdate, $"{(int)EnumPropertyType.CrossServerLeagueMPRecover}", OnMPLimitsChanged);
+        Events.On(EventId_CrossServerLeague, OnMPLimitsChanged);
+    }
+
+    void OnMPLimitsChanged()
+    {
+        mp.RefreshLimits();
+        mp.Announce();
     }
 
     void SetClock()
