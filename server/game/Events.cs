@@ -37,7 +37,7 @@ public sealed record CountsRenewed;
 public sealed record Pulse;
 
 /// <summary>
-/// Raised when a client says something after an outage or after minutes of silence within one login, as after its machine's sleep.
+/// Raised when a client says something after an outage or after half a minute of silence within one login, as after its machine's sleep.
 /// </summary>
 /// <param name="Silence">The milliseconds since it was heard before.</param>
 public sealed record HeardAgain(long Silence);

@@ -31,6 +31,9 @@ sealed class Connection(WebSocket socket, string ticketHash, CancellationToken s
     /// <summary>When it was last asked whether its player may still play.</summary>
     public long LastReview { get; set; }
 
+    /// <summary>When its client was last heard.</summary>
+    public long HeardAt { get; set; }
+
     public bool IsDismissed { get; private set; }
 
     bool IsTooLong => message.WrittenCount > Envelope.MaxLength;

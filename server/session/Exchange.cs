@@ -15,6 +15,9 @@ sealed class Exchange(World world, Connection link, Envelope request)
     /// <summary>How often a role is noted as seen whose client only reads, in milliseconds. Each time costs a write.</summary>
     const long SeenInterval = 60_000;
 
+    /// <summary>Twice the pause between two heartbeats: a client that says nothing for longer has been asleep.</summary>
+    const long LongestPause = 30_000;
+
     Realm Realm => world.Realm;
 
     string What => $"command {request.Command}";
@@ -117,6 +120,7 @@ sealed class Exchange(World world, Connection link, Envelope request)
 
         link.Binding = new(roleId, request.PlayerId, request.AreaId);
         link.LastReview = world.Now;
+        link.HeardAt = world.Now;
         Realm.Online[roleId] = link;
     }
 
@@ -185,8 +189,9 @@ sealed class Exchange(World world, Connection link, Envelope request)
     // Unlike a login, it goes unnoticed otherwise: a machine that sleeps with the game open keeps its link, or mends it.
     void NoteSilence(Player player)
     {
-        var silence = world.Now - player.Role.LastSeen;
-        if (mendsLink || silence > 2 * SeenInterval) player.Raise(new HeardAgain(silence));
+        var silence = world.Now - (mendsLink ? player.Role.LastSeen : link.HeardAt);
+        link.HeardAt = world.Now;
+        if (mendsLink || silence > LongestPause) player.Raise(new HeardAgain(silence));
     }
 
     void Attend(Player player)

@@ -133,6 +133,18 @@ public sealed class FieldBossTests : IDisposable
     }
 
     [Fact]
+    public void A_minute_s_sleep_of_the_machine_costs_a_round_nothing()
+    {
+        Summon().Tap("CallBossShow/FightBtn");
+        game.Form(UIFormId.FieldBossBattleForm);
+        game.Hammer(10);
+        game.Device.Suspend(TimeSpan.FromMinutes(1));
+        game.Hammer(10);
+
+        Assert.Equal(30_000 - 20 * Level, Bosses.Record.mHp);
+    }
+
+    [Fact]
     public void The_amounts_of_gold_are_read_above_the_fight()
     {
         Summon().Tap("CallBossShow/FightBtn");
