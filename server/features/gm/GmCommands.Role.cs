@@ -22,6 +22,7 @@ static partial class GmCommands
     static void SetHighestStage(Player player, GmArgument argument)
     {
         var (progress, stage) = (Battle.Record(player), argument.Number(1, new MapTable(player.Tables).LastLevel));
+        SkyTree.NoteGrowth(player);
         progress.mMaxMapLevel = stage;
         progress.mMapLevel = Math.Min(progress.mMapLevel, stage);
         TaskEvents.Report(player, TaskEvent.HighestStage, stage);

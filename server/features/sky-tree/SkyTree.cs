@@ -13,6 +13,9 @@ static class SkyTree
     const int AdvertShares = 2, RateDigits = 2;
     const double AllPercent = 100;
 
+    /// <summary>Writes down what has grown. Whoever changes a rate calls it first.</summary>
+    public static void NoteGrowth(Player player) => NoteGrowth(player, HighestStage(player));
+
     [Command(Command_SkyTreeData, ReadOnly = true)]
     static SkyTreeData Record(Player player)
     {
@@ -109,8 +112,6 @@ static class SkyTree
         tree.Food = DrawFood(player);
         Rewards.Give(player, grown.Select(goods => new RewardData(0, goods.Key, (int)goods.Value * shares)));
     }
-
-    static void NoteGrowth(Player player) => NoteGrowth(player, HighestStage(player));
 
     static void NoteGrowth(Player player, int stage)
     {
