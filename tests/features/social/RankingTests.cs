@@ -168,6 +168,20 @@ public sealed class RankingTests : SocialTest
     }
 
     [Fact]
+    public void The_league_s_pages_follow_the_end_of_their_season()
+    {
+        var rules = Game.Open(UIFormId.CrossServerLeagueEnterForm)["Main/CrossServerLeagueEnter/Titile"];
+        var times = rules.Text("ReadyTime");
+        Game.PassDays(14);
+        Assert.NotEqual(times, rules.Text("ReadyTime"));
+
+        Game.OnServer(Server.League.Join);
+        Game.Open(UIFormId.CrossServerLeagueInfoForm);
+        Game.PassDays(14);
+        Assert.False(Game.IsOpen(UIFormId.CrossServerLeagueInfoForm));
+    }
+
+    [Fact]
     public void The_gap_of_the_league_s_ranking_stands_behind_the_first_five_or_behind_a_shorter_list()
     {
         (int[] Sent, int Own, int?[] Shown)[] cases =

@@ -1,3 +1,5 @@
+using static Tavoro.Hotfix.Constant.Notification;
+
 namespace Tavoro.Hotfix;
 
 /// <summary>The rules of the season, and the way to the relive that joins it. It stays open only for a player who may.</summary>
@@ -22,20 +24,8 @@ public sealed class CrossServerLeagueEnterForm(Node node) : UIBaseForm
     public override void OnOpen(object? userData)
     {
         base.OnOpen(userData);
-        if (League.Status != EnumCrossServerLeagueStatus.NoJoin)
-        {
-            if (League.Status == EnumCrossServerLeagueStatus.Join) UI.ShowForm(UIFormId.CrossServerLeagueInfoForm);
-            else UI.ShowTips("活动暂未开放");
-            CloseQuietly();
-            return;
-        }
-
-        // The prizes go by the leader's stage.
-        League.ReqRank();
-        var hasTimes = League is { ReadyTime: not "", StartTime: not "", EndTime: not "" };
-        content.SetText("Titile/ReadyTime", hasTimes ? $"报名时间：{League.ReadyTime}——{League.StartTime}" : "");
-        content.SetText("Titile/StartTime", hasTimes ? $"比赛时间：{League.StartTime}——{League.EndTime}" : "");
-        content.SetText("Content/Pro/Pro", League.BonusText is [_, ..] bonus ? $"赛季buff：\n{bonus}" : "");
+        Events.On(EventId_CrossServerLeague, CrossServerLeagueInfo, ShowSeason);
+        ShowSeason();
     }
 
     static void OnClickEnter()
@@ -50,5 +40,24 @@ public sealed class CrossServerLeagueEnterForm(Node node) : UIBaseForm
         var preview = BattleDao.Instance.GetHeroReliveData();
         League.IsEnter = false;
         UI.SkipForm(new(UIFormId.HeroReliveForm, data: preview), new Link(Self));
+    }
+
+    // A midnight may end the season and begin the next.
+    void ShowSeason()
+    {
+        if (League.Status != EnumCrossServerLeagueStatus.NoJoin)
+        {
+            if (League.Status == EnumCrossServerLeagueStatus.Join) UI.ShowForm(UIFormId.CrossServerLeagueInfoForm);
+            else UI.ShowTips("活动暂未开放");
+            CloseQuietly();
+            return;
+        }
+
+        // The prizes go by the leader's stage.
+        League.ReqRank();
+        var hasTimes = League is { ReadyTime: not "", StartTime: not "", EndTime: not "" };
+        content.SetText("Titile/ReadyTime", hasTimes ? $"报名时间：{League.ReadyTime}——{League.StartTime}" : "");
+        content.SetText("Titile/StartTime", hasTimes ? $"比赛时间：{League.StartTime}——{League.EndTime}" : "");
+        content.SetText("Content/Pro/Pro", League.BonusText is [_, ..] bonus ? $"赛季buff：\n{bonus}" : "");
     }
 }

@@ -31,6 +31,7 @@ public sealed class CrossServerLeagueInfoForm : UIBaseForm
     {
         base.OnOpen(userData);
         Events.On(EventId_CrossServerLeague, CrossServerLeagueRank, ShowRanking);
+        Events.On(EventId_CrossServerLeague, CrossServerLeagueInfo, LeaveWithSeason);
         content.SetText("Titile/Time", League.EndTime is [_, ..] end ? $"比赛结束时间：{end}" : "");
         content.SetText("ProBg/Pro", League.BonusText);
         ShowRanking();
@@ -38,6 +39,11 @@ public sealed class CrossServerLeagueInfoForm : UIBaseForm
     }
 
     static List<RewardData> RewardOfRank(bool isNext) => League.Rank < 1 ? [] : League.GetReward(League.GetMaxLevel, League.Rank, isNext);
+
+    void LeaveWithSeason()
+    {
+        if (League.Status != EnumCrossServerLeagueStatus.Join) CloseQuietly();
+    }
 
     void ShowRanking()
     {
