@@ -93,7 +93,7 @@ public sealed class BattleCriticalform : UIBaseForm
         Battle.MaxCriticalClickCount = (int)MathF.Ceiling(fullTime * MostClicksPerSecond);
 
         points.BuildClick();
-        SoundExtension.PlaySound(ClickTimeSound);
+        SoundExtension.PlayBattleSound(ClickTimeSound);
         bars.ShowFirst();
         bars.ShowTime(clickTimeOut);
         UpdatePower1();
@@ -113,7 +113,7 @@ public sealed class BattleCriticalform : UIBaseForm
         if (clickTimeOut > 0) return;
 
         points.Clear();
-        SoundExtension.PlaySound(ClickTimeOverSound);
+        SoundExtension.PlayBattleSound(ClickTimeOverSound);
         SetStatus(Battle.SumCriticalClickCount < criticalCount ? ClickFailureAnimation : ClickSuccessAnimation);
     }
 
@@ -129,7 +129,7 @@ public sealed class BattleCriticalform : UIBaseForm
         bars.HideFirst(isSuccess: true);
         yield return Wait.Seconds(FirstBarSeconds);
 
-        SoundExtension.PlaySound(CriticalTimeSound);
+        SoundExtension.PlayBattleSound(CriticalTimeSound);
         bars.ShowSecond();
         bars.ShowTime(ParamDao.Instance.CriticalTime);
         yield return Wait.Seconds(SecondBarSeconds);
@@ -153,7 +153,7 @@ public sealed class BattleCriticalform : UIBaseForm
 
     IEnumerator<Wait> EndAnimation()
     {
-        SoundExtension.PlaySound(CriticalTimeOverSound);
+        SoundExtension.PlayBattleSound(CriticalTimeOverSound);
         bars.HideSecond();
         yield return Wait.Seconds(LeavingSeconds);
         Announce(BattleCriticaEnd);
