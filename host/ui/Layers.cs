@@ -20,10 +20,10 @@ public static class Layers
     /// <summary>The form of a lost boss: above every panel, whichever was opened last.</summary>
     public const int BattleFail = 19000;
 
-    /// <summary>The damage that a field boss takes.</summary>
-    public const int FieldBossNumbers = 20201;
+    /// <summary>The damage that a field boss or a guild's boss takes.</summary>
+    public const int BossNumbers = 20201;
 
-    /// <summary>The gold that it loses.</summary>
+    /// <summary>The gold that a field boss loses.</summary>
     public const int FieldBossCoins = 30000;
 
     /// <summary>Rewards on their way out of a window that is closing.</summary>

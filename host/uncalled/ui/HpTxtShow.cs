@@ -5,7 +5,7 @@ public sealed class HpTxtShow : Component
 {
     public void SetData(BindBigNum HurtNum)
     {
-        GameEntry.BloodNum.ShowBloodNum(HurtNum.Show(isCurrency: true, isArticle: false), crit: false, Layers.FieldBossNumbers);
+        GameEntry.BloodNum.ShowBloodNum(HurtNum.Show(isCurrency: true, isArticle: false), crit: false, Layers.BossNumbers);
         GameEntryBase.Event.Fire(this, new EnemyEventArgs(EnemyEventType.UnattackUI, HurtNum));
     }
 }

@@ -117,7 +117,7 @@ public sealed class FieldBossBattleForm : UIBaseForm
         Bosses.HurtBoss(BossData.mBossId, damage, isTutorial ? HurtBoss.Tutorial : HurtBoss.Normal);
         Bosses.MainHurt += damage;
         coins.Drop();
-        arena.Strike(isHeavy: false, $"{damage}", Layers.FieldBossNumbers);
+        arena.Strike(isHeavy: false, $"{damage}", Layers.BossNumbers);
         arena.MarkTap(BattleEffects.Tap);
         SoundExtension.PlaySound(HitSound);
     }

@@ -6,10 +6,6 @@ namespace Tavoro.Hotfix;
 public sealed class UnionBossForm(Node root) : UIBaseForm
 {
     const int BaseSeconds = 30, BossModels = 50000, TapEffect = 302;
-
-    /// <summary>The numbers float so many steps above the form.</summary>
-    const int NumberOrder = 5;
-
     const float BarPulse = 0.08f, PulseSeconds = 0.3f;
 
     readonly BossArena arena = new(root, root.Find("BossShow"), root.Find("Attack"), heroPath: "RoleShow", tapPath: "Bg");
@@ -78,7 +74,7 @@ public sealed class UnionBossForm(Node root) : UIBaseForm
         SetBossData();
 
         arena.MarkTap(TapEffect);
-        arena.Strike(isHeavy: fillsBar, Short(HurtNum), Depth + NumberOrder);
+        arena.Strike(isHeavy: fillsBar, Short(HurtNum), Layers.BossNumbers);
     }
 
     void SetBossData()

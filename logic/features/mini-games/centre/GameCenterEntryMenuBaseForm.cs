@@ -22,11 +22,11 @@ sealed class GameCenterEntryMenuBaseForm(Node node, GameCenterEntryBaseForm main
     bool expandSize, canBuyTicket;
     Job? lockCountDown;
 
-    /// <summary>A start has been asked for and not answered.</summary>
     TabbedPages Pages => field ??= new(
         Node.Find("Content/TagNode/TopNav"),
         (new(EnumSystemId.GameCenterRank), rankingForm), (new(EnumSystemId.GameCenterRankReward), rewardForm));
 
+    /// <summary>A start has been asked for and not answered.</summary>
     bool Lock => lockCountDown is { IsRunning: true };
 
     public override void OpenForm(object? userData)
