@@ -35,6 +35,14 @@ public static class NodeBindings
 
     extension(InputField input)
     {
+        /// <summary>Makes it the field of a chat: Enter sends the line, and the next can be typed at once.</summary>
+        public void OnLine(Action send)
+        {
+            input.Limit = ChatItemData.MaxLength;
+            input.KeepsFocus = true;
+            input.Submitted += _ => send();
+        }
+
         /// <summary>Puts what was sent and refused back, ahead of what the player has typed since.</summary>
         public void TakeBack(string words) => input.Value = words + input.Value;
     }

@@ -17,7 +17,7 @@ sealed class UnionChatPanel
         (view, input) = (node.Find<ScrollView>("Scroll View"), node.Find<InputField>("InputField"));
         rows = new(view.Content.Find("ChatItem"), row => new ChatItem(row));
         node.OnClick("Send", AddChat);
-        input.Submitted += _ => AddChat();
+        input.OnLine(AddChat);
     }
 
     /// <summary>Asks for the history, and follows the chat for as long as the subscriptions last.</summary>

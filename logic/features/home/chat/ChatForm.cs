@@ -22,9 +22,7 @@ sealed class ChatForm : HomeDisplay
         (root, ChatSmallNode, ChatBigNode) = (node, node.Find("ChatSmallNode"), node.Find("ChatBigNode"));
         SmallChatItem = new(ChatSmallNode.Find("CathSmallContent/ChatItem"));
         ChatContent = ChatBigNode.Find<InputField>("SendNode/InputField");
-        ChatContent.Limit = ChatItemData.MaxLength;
-        ChatContent.KeepsFocus = true;
-        ChatContent.Submitted += _ => OnSendChat();
+        ChatContent.OnLine(OnSendChat);
         ChatSmallNode.OnClick("CathSmallContent/Button", OnOpenChat);
         ChatBigNode.OnClick("ScaleButton", OnCloseChat);
         ChatBigNode.OnClick("SendNode/SendButton", OnSendChat);

@@ -21,9 +21,7 @@ public sealed class PrivateChatForm(Node node) : UIBaseForm
         base.OnInit(uiFormLogic, userData);
         CloseOnClick("CommonBg1/Bg/Close");
         Node.OnClick("Main/Friend/InputField/Enter", OnClickEnter);
-        ifContent.Submitted += _ => OnClickEnter();
-        ifContent.KeepsFocus = true;
-        ifContent.Limit = ChatItemData.MaxLength;
+        ifContent.OnLine(OnClickEnter);
     }
 
     public override void OnOpen(object? userData)
