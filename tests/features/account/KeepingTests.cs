@@ -62,9 +62,14 @@ public sealed class KeepingTests : IDisposable
         game.Server.For(game.Role, player => Inventory.GiveRelicStone(player, 70));
         User.MP = 7;
         User.AddMoney(500, EnumMoneySource.GMMoney);
+        User.SendFeedbackContent("好玩");
+        User.StatisticsProperty(1, 5);
+        User.SendPlayerProperty();
         game.Wait(0.5);
 
         Assert.Equal((500, 70), (SavedGold, ArticleDao.Instance.GodEquipStone));
+        Assert.Contains("发送成功", game.Tips);
+        Assert.Contains(game.Server.For(game.Role, LifeStatistics.Of).mValueList, statistic => statistic.mId == 1);
         Assert.InRange(game.Server.For(game.Role, Profiles.Record).mMP, 7, 8);
         game.Reconnect();
         Assert.Equal(1, stoneGains);

@@ -19,7 +19,7 @@ public sealed partial class UserDao
     {
         if (PlayerService.Instance.CheckFilter(content, true)) return false;
 
-        Send(Command_SettingFeedback, new NetStringValue(content));
+        Send(Command_SettingFeedback, new NetStringValue(content), againSend: true);
         return true;
     }
 

@@ -25,7 +25,7 @@ public sealed partial class UserDao : BaseDao<UserDao>
     /// <inheritdoc cref="BigNum.ShowsExponent"/>
     public static bool ScientificNum { get => BigNum.ShowsExponent; set => BigNum.ShowsExponent = value; }
 
-    /// <summary>The player's record; a blank one before the first login.</summary>
+    /// <summary>The player's record; a blank one outside a session.</summary>
     public GMUserData UserData { get; private set; } = new();
 
     /// <inheritdoc cref="Purse.Held"/>
@@ -78,8 +78,10 @@ public sealed partial class UserDao : BaseDao<UserDao>
     public override void RstData()
     {
         recordScope.End();
+        UserData = new();
         purse = new(recordScope);
         mp = new();
+        dicGameData.Clear();
         statistics = new();
         ListAllBadgeData = [];
         ListAllFrameData = [];

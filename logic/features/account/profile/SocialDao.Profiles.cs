@@ -30,8 +30,11 @@ public sealed partial class SocialDao
         if (present.SequenceEqual(uploaded)) return;
 
         uploaded = present;
-        var infos = present.ConvertAll(entry => new NetKeyValue<int, string>(entry.Id, entry.Value));
-        Send(Command_SendPlayerDetailsInfo, new PlayerDetailsInfo { mRoleId = UserDao.Instance.UserData.mRoleId, mInfos = infos });
+        Send(Command_SendPlayerDetailsInfo, againSend: true, data: new PlayerDetailsInfo
+        {
+            mRoleId = UserDao.Instance.UserData.mRoleId,
+            mInfos = present.ConvertAll(entry => new NetKeyValue<int, string>(entry.Id, entry.Value)),
+        });
     }
 
     /// <summary>Ends the regular uploads until the next login.</summary>

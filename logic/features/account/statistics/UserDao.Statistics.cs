@@ -32,7 +32,8 @@ public sealed partial class UserDao
         if (!statistics.IsComplete || statistics.IsEmpty) return;
 
         CalcPlayerProperty();
-        if (statistics.TakeChanges() is [_, ..] changes) Send(Command_SettingStatistics, new PlayerProperData { mValueList = changes });
+        if (statistics.TakeChanges() is [_, ..] changes)
+            Send(Command_SettingStatistics, new PlayerProperData { mValueList = changes }, againSend: true);
     }
 
     void CalcPlayerProperty()
