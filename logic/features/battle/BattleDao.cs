@@ -81,136 +81,6 @@ public sealed partial class BattleDao : BaseDao<BattleDao>, IBattleProgress
     /// <summary>Leaves the battle, on the way back to the login screen.</summary>
     public void LoginOut() => RstData();
 
-    /// <inheritdoc cref="BattleTotals.ActiveSkillNum"/>
-    public int ActiveSkillNum { get => run.Totals.ActiveSkillNum; set => run.Totals.ActiveSkillNum = value; }
-
-    public List<SkillItemData> SkillItemDatas => run.Skills.All;
-
-    public GMHeroSkillInfo GetSkillInfoByID(int id) => HeroSkills.RowOf(id);
-
-    /// <inheritdoc cref="HeroSkills.Find"/>
-    public SkillItemData? GetHeroSkillData(int id) => run.Skills.Find(id);
-
-    /// <summary>Whether an active skill is running.</summary>
-    public bool GetHeroSkillState(int id) => run.Skills.Find(id) is { mIsStart: true };
-
-    /// <summary>Whether a skill has been learned.</summary>
-    public bool IsSkillUnlock(HeroSkillType id) => run.Skills.Find((int)id) is { mUnlock: true };
-
-    /// <inheritdoc cref="HeroSkills.CanLearn"/>
-    public bool CanLearnSkill => run.Skills.CanLearn;
-
-    /// <summary>The hero level from which a skill can be learned.</summary>
-    public int SkillUnlockByID(int id) => HeroSkills.RowOf(id).UnlockLevel;
-
-    /// <inheritdoc cref="SkillLevels.Price"/>
-    public BigNum SkillUpgradeCost(int id, int currentLevel, int addLevel) => HeroSkills.RowOf(id).Price(currentLevel, addLevel);
-
-    /// <inheritdoc cref="HeroSkills.Affordable"/>
-    public UpgradHeroLevelData SkillCanUpgrade(int id, bool isAll) => run.Skills.Affordable(id, isAll);
-
-    /// <inheritdoc cref="HeroSkills.Upgrade"/>
-    public void SkillUpgrade(int id, int addLevel) => run.Skills.Upgrade(id, addLevel);
-
-    /// <inheritdoc cref="HeroSkills.Buy"/>
-    public void UpgradeLevelToServer(int id, int addLevel, BigNum cost) => run.Skills.Buy(id, addLevel, cost);
-
-    /// <inheritdoc cref="HeroSkills.CutLevels"/>
-    public void CheckSkill() => run.Skills.CutLevels();
-
-    /// <inheritdoc cref="HeroSkills.RefreshValues"/>
-    public void SkillValue(int id) => run.Skills.RefreshValues(run.Skills.Find(id));
-
-    /// <inheritdoc cref="HeroSkills.CountLearned"/>
-    public void GetUnlockSkill() => run.Skills.CountLearned();
-
-    /// <inheritdoc cref="HeroSkills.Describe"/>
-    public string GetSkillDesc(int level, int id, bool isBtn) => HeroSkills.Describe(id, level, isBtn);
-
-    /// <inheritdoc cref="HeroSkills.LaunchOf"/>
-    public HeroSkillLaunchData GetSkillLaunchData(int id) => run.Skills.LaunchOf(id);
-
-    /// <inheritdoc cref="HeroSkills.Start"/>
-    public void FireHeroSkill(int id) => run.Skills.Start(id);
-
-    /// <inheritdoc cref="HeroSkills.Empower"/>
-    public void UpdateHeroSkill(int id) => run.Skills.Empower(id);
-
-    /// <inheritdoc cref="HeroSkills.Stop"/>
-    public void StopHeroSkill(int id) => run.Skills.Stop(id);
-
-    public void PushSkillStatusToServer(int id, bool status) => run.Skills.TellServer(id, status);
-
-    /// <summary>Whether a skill starts by itself: the player has the right to that, and has switched it on.</summary>
-    public bool IsAutoUseSkill(int id) => SkillAutoUse.IsOn(id);
-
-    /// <summary>Switches the automatic use of a skill on or off, for a player who has the right to it.</summary>
-    public void SetAutoUseSkill(int id, bool isAuto) => SkillAutoUse.Switch(id, isAuto);
-
-    public List<SSkillItemData> SSkillItemDatas => run.SSkills.All;
-
-    public GMHeroSSkillInfo GetSSkillInfo(int id) => HeroSSkills.RowOf(id);
-
-    public GMArticleInfo GetSSkillArticleInfo(int id) => HeroSSkills.ArticleOf(id);
-
-    /// <summary>Whether a super skill is running.</summary>
-    public bool CheckSSkillWork(int id) => run.SSkills.IsRunning(id);
-
-    /// <inheritdoc cref="HeroSSkills.IsStarting"/>
-    public bool IsSSkillStarting(int id) => run.SSkills.IsStarting(id);
-
-    /// <summary>Asks for one more of a super skill, if the diamonds reach.</summary>
-    public void BuySSkill(int id) => run.SSkills.Buy(id);
-
-    /// <summary>Asks to start a super skill, paid as <see cref="UseOwned"/> or <see cref="UseByAdvert"/> says.</summary>
-    public void UseSSKill(int id, int type) => run.SSkills.Use(id, type);
-
-    /// <summary>Asks for the use that a watched advert has earned.</summary>
-    public void AdRewardSSkill(int id) => run.SSkills.Use(id, UseByAdvert);
-
-    /// <summary>Hands the property of a super skill, if it has one, to the power totals.</summary>
-    public void RefreshSSkillProperty(int id) => run.SSkills.Empower(id);
-
-    /// <inheritdoc cref="FlyingCreatures.IsPigAttacking"/>
-    public bool IsPigAttacking => run.Creatures.IsPigAttacking;
-
-    /// <inheritdoc cref="FlyingCreatures.Claim"/>
-    public void FlyEvent(int type) => FlyingCreatures.Claim(type);
-
-    /// <inheritdoc cref="FlyingCreatures.ClaimOffer"/>
-    public void FlyEventReward() => FlyingCreatures.ClaimOffer();
-
-    /// <inheritdoc cref="FlyingCreatures.StrikeAsPig"/>
-    public void PigFireFastAutoAttack() => run.Creatures.StrikeAsPig();
-
-    /// <summary>What one of the pig's gold is worth at this level.</summary>
-    public BigNum CalFlyPigGod() => CalEnemyGod(isBoss: true, ignoreBossProperty: true)
-        * BattleTotals.Fresh(EnumPropertyType.FlyPigGold) * run.Totals[EnumPropertyType.BattleGold];
-
-    /// <summary>Whether a relive has been asked for, and the battle has yet to start anew.</summary>
-    public bool reliving => !relive.IsFighting;
-
-    /// <inheritdoc cref="Rebirth.RestartLevel"/>
-    public int ReliveLevel => relive.RestartLevel;
-
-    /// <summary>What a relive would bring now.</summary>
-    public ReliveRules ReliveRules => new(mBattleData, ParamDao.Instance, BattleTotals.Fresh);
-
-    /// <inheritdoc cref="Rebirth.Foresee"/>
-    public HeroReliveData GetHeroReliveData() => relive.Foresee(ReliveRules);
-
-    /// <summary>The gold that a relive from this level would begin with.</summary>
-    public BigNum ReliveGod() => ReliveRules.Gold;
-
-    /// <summary>The relic stones of a relive from this level, or of the shop's goods that are worth one.</summary>
-    public BigNum HeroReliveStone(bool isShop) => ReliveRules.Stones(isShop);
-
-    /// <summary>The same before the player's bonuses.</summary>
-    public BigNum HeroBaseReliveStone(bool isShop) => ReliveRules.BaseStones(isShop);
-
-    /// <inheritdoc cref="Rebirth.Ask"/>
-    public void HeroRelive() => relive.Ask(run.Reports);
-
     /// <summary>Ends the animation of a relive: the maps are laid out for the new run.</summary>
     public void ReliveEnd()
     {
@@ -230,6 +100,100 @@ public sealed partial class BattleDao : BaseDao<BattleDao>, IBattleProgress
     {
         if (run.Reports.IsBehind) SaveLevel(must: true);
     }
+
+    // Relive
+    public bool reliving => !relive.IsFighting;
+    public int ReliveLevel => relive.RestartLevel;
+    public ReliveRules ReliveRules => new(mBattleData, ParamDao.Instance, BattleTotals.Fresh);
+    public HeroReliveData GetHeroReliveData() => relive.Foresee(ReliveRules);
+    public BigNum ReliveGod() => ReliveRules.Gold;
+    public BigNum HeroReliveStone(bool isShop) => ReliveRules.Stones(isShop);
+    public BigNum HeroBaseReliveStone(bool isShop) => ReliveRules.BaseStones(isShop);
+    public void HeroRelive() => relive.Ask(run.Reports);
+
+    // The hero's power
+    public BigNum HeroDps => run.Hero.Dps;
+    public BigNum ShadowDps => run.Hero.ShadowDps;
+    public BigNum GetHeroDps(int level) => run.Hero.BaseDps(level);
+    public BigNum GetDps(BigNum basicDps, int level) => HeroPower.Grow(basicDps, level);
+    public BigNum CalHeroDps(int level, bool tryCal) => tryCal ? run.Hero.DpsAt(level) : run.Hero.Take(level);
+    public BigNum HeroHurt(bool isBoss) => run.Hero.Hurt(isBoss);
+    public BigNum HeroNowHurt() => run.Hero.Hurt(BossStage);
+    public void CalHeroShadowHurt() => run.Hero.RefreshShadow();
+    public void CalHeroAutoAttack() => run.Hero.AnnounceAutoAttack();
+    public int GetLevelMax(int level) => DamageMilestones.After(level);
+    public int GetLevelMin(int level) => DamageMilestones.Reached(level);
+    public float GetRangeMultiple(int level1, int level2) => DamageMilestones.Factor(level1, level2);
+    public float GetNextMultiple(int level) => DamageMilestones.NextFactor(level);
+
+    // Critical hits
+    public int CriticalClickCount { get => run.Crits.CriticalClickCount; set => run.Crits.CriticalClickCount = value; }
+    public int VIPCriticalClickCount { get => run.Crits.VIPCriticalClickCount; set => run.Crits.VIPCriticalClickCount = value; }
+    public int MaxCriticalClickCount { get => run.Crits.MaxCriticalClickCount; set => run.Crits.MaxCriticalClickCount = value; }
+    public int SumCriticalClickCount => run.Crits.SumCriticalClickCount;
+    public Vector2 HitPos { get => run.Crits.HitPos; set => run.Crits.HitPos = value; }
+    public double CriticalTimeOut { get => run.Crits.CriticalTimeOut; set => run.Crits.CriticalTimeOut = value; }
+    public bool CheckCrit() => run.Crits.IsCriticalTime;
+    public BigNum HeroCrit(bool isCriticalTime) => run.Crits.Chance(isCriticalTime);
+    public BigNum GetHeroCirtDamage(bool isCriticalTime) => run.Crits.Factor(isCriticalTime);
+    public void CalHeroCrit() => run.Crits.RefreshChances();
+    public void CalHeroCritDamage() => run.Crits.RefreshFactors();
+
+    // Gold and goods
+    public BigNum Enci => run.Gold.Enci;
+    public BigNum CalEnemyGod(bool isBoss, bool ignoreBossProperty) => run.Gold.Here(isBoss, ignoreBossProperty);
+    public BigNum CalEnemyGod(bool isBoss, int mapLevel, BigNum enemyHp, bool ignoreBossProperty, bool useTemp) =>
+        run.Gold.Of(new(isBoss, mapLevel, enemyHp, ignoreBossProperty), useTemp);
+    public BigNum CalSSkillGod() => run.Gold.OfSSkill;
+    public BigNum CalFlyPigGod() => run.Gold.OfFlyPig;
+    public void CalEnci() => run.Gold.RefreshEnci();
+    public int hasDrop => run.Drops.Count;
+    public void ReqKillBoxEnemy(EnemyType enemyType) => Drops.Draw(enemyType);
+    public void ReqGetDropReward() => run.Drops.Claim();
+
+    // Flying creatures
+    public bool IsPigAttacking => run.Creatures.IsPigAttacking;
+    public void PigFireFastAutoAttack() => run.Creatures.StrikeAsPig();
+    public void FlyEvent(int type) => FlyingCreatures.Claim(type);
+    public void FlyEventReward() => FlyingCreatures.ClaimOffer();
+
+    // Active skills
+    public int ActiveSkillNum { get => run.Totals.ActiveSkillNum; set => run.Totals.ActiveSkillNum = value; }
+    public List<SkillItemData> SkillItemDatas => run.Skills.All;
+    public GMHeroSkillInfo GetSkillInfoByID(int id) => HeroSkills.RowOf(id);
+    public SkillItemData? GetHeroSkillData(int id) => run.Skills.Find(id);
+    public bool GetHeroSkillState(int id) => run.Skills.Find(id) is { mIsStart: true };
+    public string GetSkillDesc(int level, int id, bool isBtn) => HeroSkills.Describe(id, level, isBtn);
+    public HeroSkillLaunchData GetSkillLaunchData(int id) => run.Skills.LaunchOf(id);
+    public void FireHeroSkill(int id) => run.Skills.Start(id);
+    public void UpdateHeroSkill(int id) => run.Skills.Empower(id);
+    public void StopHeroSkill(int id) => run.Skills.Stop(id);
+    public void PushSkillStatusToServer(int id, bool status) => run.Skills.TellServer(id, status);
+    public bool IsAutoUseSkill(int id) => SkillAutoUse.IsOn(id);
+    public void SetAutoUseSkill(int id, bool isAuto) => SkillAutoUse.Switch(id, isAuto);
+
+    // Their levels
+    public int SkillUnlockByID(int id) => HeroSkills.RowOf(id).UnlockLevel;
+    public bool IsSkillUnlock(HeroSkillType id) => run.Skills.Find((int)id) is { mUnlock: true };
+    public bool CanLearnSkill => run.Skills.CanLearn;
+    public BigNum SkillUpgradeCost(int id, int currentLevel, int addLevel) => HeroSkills.RowOf(id).Price(currentLevel, addLevel);
+    public UpgradHeroLevelData SkillCanUpgrade(int id, bool isAll) => run.Skills.Affordable(id, isAll);
+    public void SkillUpgrade(int id, int addLevel) => run.Skills.Upgrade(id, addLevel);
+    public void UpgradeLevelToServer(int id, int addLevel, BigNum cost) => run.Skills.Buy(id, addLevel, cost);
+    public void CheckSkill() => run.Skills.CutLevels();
+    public void SkillValue(int id) => run.Skills.RefreshValues(run.Skills.Find(id));
+    public void GetUnlockSkill() => run.Skills.CountLearned();
+
+    // Super skills
+    public List<SSkillItemData> SSkillItemDatas => run.SSkills.All;
+    public GMHeroSSkillInfo GetSSkillInfo(int id) => HeroSSkills.RowOf(id);
+    public GMArticleInfo GetSSkillArticleInfo(int id) => HeroSSkills.ArticleOf(id);
+    public bool CheckSSkillWork(int id) => run.SSkills.IsRunning(id);
+    public bool IsSSkillStarting(int id) => run.SSkills.IsStarting(id);
+    public void BuySSkill(int id) => run.SSkills.Buy(id);
+    public void UseSSKill(int id, int type) => run.SSkills.Use(id, type);
+    public void AdRewardSSkill(int id) => run.SSkills.Use(id, UseByAdvert);
+    public void RefreshSSkillProperty(int id) => run.SSkills.Empower(id);
 
     UserSendData DescribeLevel()
     {
@@ -269,7 +233,7 @@ public sealed partial class BattleDao : BaseDao<BattleDao>, IBattleProgress
     void DelayInit()
     {
         TakePosition();
-        CalHeroDps(HeroLevel, tryCal: false);
+        run.Hero.Refresh();
         CalEnci();
         CalHeroCrit();
         CalHeroCritDamage();

@@ -10,7 +10,7 @@ sealed class BattleRun
     {
         (Progress, Walk, Reports) = (progress, new(progress), new(progress, describe));
         (Health, Roster, Overflow) = (new(Totals), new(Totals), new(Totals));
-        (Gold, Hero, Crits) = (new(Totals), new(Totals), new(Totals));
+        (Gold, Hero, Crits) = (new(Totals, Walk, Health), new(Totals), new(Totals));
         (Skills, SSkills) = (new(progress.mSkillItemDatas, Totals), new(progress.mSSkillItemDatas));
         Creatures = new(progress, Scope, before?.Creatures.Last);
         Drops = before?.Drops ?? new();

@@ -5,6 +5,8 @@ namespace Tavoro.Hotfix;
 // What a hit does, up to the kill and beyond it.
 public sealed partial class BattleDao
 {
+    const int CoinEntityId = 4001;
+
     /// <summary>
     /// Applies one hit, whoever dealt it. The enemy reacts five times a second at most, and dies only in a reaction:
     /// after a killing hit in between, it stands until the next one.
@@ -83,6 +85,17 @@ public sealed partial class BattleDao
                 UserDao.Instance.AddMP(UserDao.Instance.MaxMP / 10);
                 break;
         }
+    }
+
+    /// <summary>Leaves a coin on the field, or pays at once for a player who has switched coins off.</summary>
+    void DropKillGold(EnemyType type)
+    {
+        const EnumMoneySource Source = EnumMoneySource.MonsterMoney;
+        var amount = CalEnemyGod(BossStage, ignoreBossProperty: false);
+        if (type == EnemyType.BoxEnemy) amount *= BattleTotals.Fresh(EnumPropertyType.BoxGoldAdd);
+
+        if (SocialDao.Instance.GoldSwitchValue()) UserDao.Instance.AddDropMoney(amount, (int)UIFormId.HomeForm, Source);
+        else GameEntry.Entity.ShowDropGold(ReferencePool.Acquire<DropGoldData>().Fill(CoinEntityId, amount, Level, Source));
     }
 
     void BattleUpdate()

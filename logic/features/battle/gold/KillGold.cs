@@ -9,8 +9,8 @@ namespace Tavoro.Hotfix;
 /// <param name="IgnoreBossProperty">Whether the player's bonuses on boss gold are left out.</param>
 readonly record struct Kill(bool IsBoss, int Level, BigNum EnemyHp, bool IgnoreBossProperty);
 
-/// <summary>The gold that enemies pay.</summary>
-sealed class KillGold(BattleTotals totals)
+/// <summary>The gold that enemies pay, and what is reckoned by it.</summary>
+sealed class KillGold(BattleTotals totals, StageWalk walk, LevelHealth health)
 {
     const float GoldPerHp = 0.03f;
     const double GoldPerLevel = 0.002;
@@ -19,24 +19,23 @@ sealed class KillGold(BattleTotals totals)
 
     (Kill Kill, BigNum Gold)? last;
 
-    /// <summary>The gold of a kill, with a draw of its own for a boss's jackpot.</summary>
-    public BigNum Draw(Kill kill)
-    {
-        var gold = BaseGold(kill) * totals[AllGoldAdd];
-        gold *= totals.PerActiveSkill(SkillGold);
-        gold *= BigNum.Pow(totals[PetGold], PetDao.Instance.UnlockPetNum());
-        if (!kill.IsBoss || kill.IgnoreBossProperty) return gold;
+    /// <summary>The gold of one click on the click-for-gold unit.</summary>
+    public BigNum Enci { get; private set; }
 
-        gold *= totals[BossGoldAdd] * totals[BattleGold];
-        return Stage.Dice.NextDouble() < (double)totals[BossGoldx10] ? gold * JackpotFactor : gold;
-    }
+    /// <summary>What one of the flying pig's gold is worth at this level.</summary>
+    public BigNum OfFlyPig => Here(isBoss: true, ignoreBossProperty: true) * BattleTotals.Fresh(FlyPigGold) * totals[BattleGold];
 
-    /// <summary>The same gold as last time if the kill is the same, else a new draw.</summary>
-    public BigNum Recall(Kill kill)
-    {
-        if (last?.Kill != kill) last = (kill, Draw(kill));
-        return last.Value.Gold;
-    }
+    /// <summary>The gold of the gold super skill at this level.</summary>
+    public BigNum OfSSkill => new BigNum(BindBattleDao.CalSSkillGod(walk.Level)) * totals[AllGoldAdd];
+
+    /// <summary>Works out <see cref="Enci"/> for this level.</summary>
+    public void RefreshEnci() => Enci = Here(isBoss: false, ignoreBossProperty: false) * BattleTotals.Fresh(EnumPropertyType.Enci);
+
+    /// <summary>The gold of an enemy of this level.</summary>
+    public BigNum Here(bool isBoss, bool ignoreBossProperty) => Recall(new(isBoss, walk.Level, health.Here.Normal, ignoreBossProperty));
+
+    /// <summary>The gold of any kill; with <paramref name="useTemp"/>, asking twice in a row gives the same.</summary>
+    public BigNum Of(Kill kill, bool useTemp) => useTemp ? Recall(kill) : Draw(kill);
 
     /// <summary>Drops the last result, which a change of power makes stale.</summary>
     public void Forget() => last = null;
@@ -54,4 +53,21 @@ sealed class KillGold(BattleTotals totals)
 
     static BigNum CutForTestGroup(BigNum gold, int level) =>
         gold / BigNum.Pow(1.2, Math.Max((level - 1000) / 15, 1)) / BigNum.Pow(1000, level / 1500);
+
+    BigNum Recall(Kill kill)
+    {
+        if (last?.Kill != kill) last = (kill, Draw(kill));
+        return last.Value.Gold;
+    }
+
+    BigNum Draw(Kill kill)
+    {
+        var gold = BaseGold(kill) * totals[AllGoldAdd];
+        gold *= totals.PerActiveSkill(SkillGold);
+        gold *= BigNum.Pow(totals[PetGold], PetDao.Instance.UnlockPetNum());
+        if (!kill.IsBoss || kill.IgnoreBossProperty) return gold;
+
+        gold *= totals[BossGoldAdd] * totals[BattleGold];
+        return Stage.Dice.NextDouble() < (double)totals[BossGoldx10] ? gold * JackpotFactor : gold;
+    }
 }

@@ -1,6 +1,9 @@
 namespace Tavoro.Hotfix;
 
-/// <summary>How often the hero's hits are critical and what that multiplies them by, in ordinary and in critical time.</summary>
+/// <summary>
+/// How often the hero's hits are critical and what that multiplies them by, in ordinary and in critical time, which a round of quick
+/// clicks earns.
+/// </summary>
 sealed class HeroCrits(BattleTotals totals)
 {
     const float BaseFactor = 2;
@@ -11,11 +14,31 @@ sealed class HeroCrits(BattleTotals totals)
     BigNum mCacheCritDamage;
     BigNum mCacheCriticalDamage;
 
-    /// <summary>The game time at which critical time ends.</summary>
-    public double TimeOut { get; set; }
+    /// <summary>The clicks that the player has made in this round.</summary>
+    public int CriticalClickCount { get; set; }
 
+    /// <summary>The clicks that were made for the player in this round.</summary>
+    public int VIPCriticalClickCount { get; set; }
+
+    /// <summary>The most clicks of this round that count.</summary>
+    public int MaxCriticalClickCount { get; set; }
+
+    /// <summary>The clicks of this round that count.</summary>
+    public int SumCriticalClickCount => Math.Min(CriticalClickCount + VIPCriticalClickCount, MaxCriticalClickCount);
+
+    /// <summary>Where the last weak point was tapped, in world units.</summary>
+    public Vector2 HitPos { get; set; }
+
+    /// <summary>The game time at which critical time ends.</summary>
+    public double CriticalTimeOut { get; set; }
+
+    /// <summary>Whether critical time is running.</summary>
+    public bool IsCriticalTime => CriticalTimeOut > Time.Now;
+
+    /// <summary>The chance of a critical hit, from 0 to 1.</summary>
     public BigNum Chance(bool isCriticalTime) => isCriticalTime ? mCacheCritical : mCacheCrit;
 
+    /// <summary>What a critical hit multiplies the damage by.</summary>
     public BigNum Factor(bool isCriticalTime) => isCriticalTime ? mCacheCriticalDamage : mCacheCritDamage;
 
     public void RefreshChances()

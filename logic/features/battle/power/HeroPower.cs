@@ -18,15 +18,16 @@ sealed class HeroPower(BattleTotals totals)
     /// <summary>Whether skills have started or stopped since.</summary>
     public bool IsStale => totals.ActiveSkillNum != countedSkills;
 
-    /// <summary>The damage of one click.</summary>
+    /// <summary>The damage of one click, before the bonus against a kind of enemy.</summary>
     public BigNum Dps { get; private set; }
 
+    /// <summary>The damage of one hit of the hero's shadow.</summary>
     public BigNum ShadowDps { get; private set; }
 
     /// <summary>Where a base value has grown to at a level.</summary>
     public static BigNum Grow(BigNum basicDps, int level) => new(BindBattleDao.GetHeroDps(basicDps.SaveString(), level));
 
-    /// <summary>The damage of a hero level before any bonus.</summary>
+    /// <summary>The damage of a hero level before any bonus; a level other than the last one asked for is announced.</summary>
     public BigNum BaseDps(int level)
     {
         if (level == CacheCalHeroDpsLevel) return CacheHeroDps;
@@ -61,6 +62,10 @@ sealed class HeroPower(BattleTotals totals)
         return Dps;
     }
 
+    /// <summary>Works out the damage anew for the hero's present level.</summary>
+    public void Refresh() => Take(UserDao.Instance.UserData.mRoleLevel);
+
+    /// <summary>Works out <see cref="ShadowDps"/> and announces it.</summary>
     public void RefreshShadow()
     {
         ShadowDps = Dps * totals[ShadowDamage] * totals[FirstShadowHurt];
@@ -76,6 +81,13 @@ sealed class HeroPower(BattleTotals totals)
         var hurt = Dps * totals[EnenmyHurtAddRoi];
         if (hurt != oldHurt) Announce(RefreshFinalHeroAtk, oldHurt = hurt);
         return hurt;
+    }
+
+    /// <summary>Tells the hero's units whether they click by themselves.</summary>
+    public void AnnounceAutoAttack()
+    {
+        var isOn = BattleTotals.Fresh(AutoClick) > BigNum.zero;
+        GMNotification.Fire(this, HeroEventArgs.Create(HeroEventType.FireAutoAttack, isOn));
     }
 
     void Announce(string key, BigNum value) => GMNotification.Push(this, EventId_User, key, value);

@@ -13,20 +13,14 @@ sealed class PowerWatch(BattleRun run)
     bool needCalHeroShadowDps;
     bool needCalPetDps;
 
-    static BattleDao Battle => BattleDao.Instance;
-
-    static int HeroLevel => UserDao.Instance.UserData.mRoleLevel;
-
     public void Listen(Subscriptions events)
     {
         events.Add(TempPropertyItemUpdate, (_, e) => OnPropertyChangeHandle((Property)int.Parse(((GMEventArgs)e).EventType!)));
         events.On(TempPropertyUpdateCompleted, FinishPropertyChanges);
-        events.On(EventId_RefreshMercenaryDPS, UpdateMercenaryDps);
+        events.On(EventId_RefreshMercenaryDPS, run.Hero.Refresh);
         events.On(EventId_BattleCritical, BattleCriticalStart, run.Crits.RefreshFactors);
         events.On<int>(EventId_Article, ArticleEditor, run.SSkills.Recount);
     }
-
-    void UpdateMercenaryDps() => run.Hero.Take(HeroLevel);
 
     void OnPropertyChangeHandle(Property property)
     {
@@ -53,8 +47,8 @@ sealed class PowerWatch(BattleRun run)
             case Property.Crit: run.Crits.RefreshChances(); break;
             case Property.CritDamage or Property.CirticalMultiple: run.Crits.RefreshFactors(); break;
             case Property.EnenmyHurtAddRoi: run.Hero.Hurt(isBoss: false); break;
-            case Property.Enci: Battle.CalEnci(); break;
-            case Property.AutoClick: Battle.CalHeroAutoAttack(); break;
+            case Property.Enci: run.Gold.RefreshEnci(); break;
+            case Property.AutoClick: run.Hero.AnnounceAutoAttack(); break;
             case Property.Zhuorezhiren or Property.SkillAddRoi: run.Skills.Empower((int)HeroSkillType.HeroSkill4); break;
             case Property.ConcordAttack or Property.SkillAddRoi2: run.Skills.Empower((int)HeroSkillType.HeroSkill5); break;
             case Property.SSkill1Multiple: run.SSkills.RefreshBonus(); break;
@@ -76,9 +70,9 @@ sealed class PowerWatch(BattleRun run)
 
     void FinishPropertyChanges()
     {
-        // A batch also follows when a skill starts or a pet is won, which change the gold without changing its run.Totals.
+        // A batch also follows when a skill starts or a pet is won, which change the gold without changing its totals.
         run.Gold.Forget();
-        if (needCalHeroDps || run.Hero.IsStale) run.Hero.Take(HeroLevel);
+        if (needCalHeroDps || run.Hero.IsStale) run.Hero.Refresh();
         else
         {
             if (needCalHeroShadowDps) run.Hero.RefreshShadow();
