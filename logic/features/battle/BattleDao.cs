@@ -5,27 +5,21 @@ namespace Tavoro.Hotfix;
 
 /// <summary>
 /// The idle battle: where the player stands, the enemy in front of the hero, and what a hit does and a kill pays.
-/// The client fights alone and reports its level; the scene and the home screen only show what is announced here.
+/// The client fights alone and reports its level; the scene and the home screen only show what is announced.
 /// </summary>
-public sealed partial class BattleDao : BaseDao<BattleDao>, IBattleProgress
+/// <remarks>The store hears the server and begins the runs. All else it hands on: each line names the part that answers.</remarks>
+public sealed class BattleDao : BaseDao<BattleDao>, IBattleProgress
 {
-    /// <summary>The time that the other stores of a login get to hand in their power.</summary>
-    const float StartDelaySeconds = 0.1f;
-
     /// <summary>What pays for the use of a super skill: one of its articles, or an advert.</summary>
     public const int UseOwned = 1, UseByAdvert = 2;
 
     /// <summary>The record that a player needs before anything flies.</summary>
     public const int FirstFlyingLevel = 21;
 
-    const float TickSeconds = 1, SaveOfferSeconds = 10;
-
     /// <summary>The run that is fought; outside a session a blank one.</summary>
     BattleRun run;
 
-    Rebirth relive;
-
-    public BattleDao() => (run, relive) = (new(new(), DescribeLevel), new(Restart));
+    public BattleDao() => run = new(new(), new(Restart));
 
     /// <inheritdoc cref="Foreground.IsBattleInFront"/>
     public static bool isPlayBattleSound => Foreground.IsBattleInFront;
@@ -37,6 +31,8 @@ public sealed partial class BattleDao : BaseDao<BattleDao>, IBattleProgress
 
     int IBattleProgress.MaxMapLevel => mBattleData.mMaxMapLevel;
 
+    static IReadOnlyList<GMBossForecastLayInfo> MapRanges => HotfixGameEntry.DataTable.All<GMBossForecastLayInfo>();
+
     public override void InitData()
     {
         BattleProgress.Instance.Source = this;
@@ -47,8 +43,8 @@ public sealed partial class BattleDao : BaseDao<BattleDao>, IBattleProgress
         On<HeroRec>(Command_HeroBuySSkill, reply => run.SSkills.TakePurchase(reply));
         On<HeroUseSSkillRec>(Command_HeroUseSSkill, reply => run.SSkills.TakeUse(reply));
         OnError(Command_HeroUseSSkill, () => run.SSkills.ForgetUses());
-        On<HeroReliveRec>(Command_HeroRecovery, reply => relive.Begin(reply));
-        OnError(Command_HeroRecovery, () => relive.CallOff());
+        On<HeroReliveRec>(Command_HeroRecovery, reply => run.Relive.Begin(reply));
+        OnError(Command_HeroRecovery, () => run.Relive.CallOff());
         On<NetStringValue>(Command_PullFlyEvent, FlyingCreatures.ShowOffer);
         HotfixCommandHandler.Instance.Asking += SaveUnsentLevel;
     }
@@ -56,60 +52,92 @@ public sealed partial class BattleDao : BaseDao<BattleDao>, IBattleProgress
     /// <summary>Starts the battle on the record of a login, or from a later level that this device has kept.</summary>
     public void InitData(BattleData battleData)
     {
-        relive = new(Restart);
-        TakeRecord(battleData);
-        var restored = run.Reports.TakeUnsentLevel();
-        StartFighting();
-        if (restored) SaveLevel(must: true);
+        Begin(battleData, new(Restart));
+        var isRestored = run.Reports.TakeUnsentLevel();
+        run.Start();
+        if (isRestored) SaveLevel(must: true);
     }
 
     /// <summary>Announces the enemy, and a drop that waits, to a scene that has just been built.</summary>
     public void InitBattleData()
     {
-        CalEnemyHp();
-        Push(EventId_Home, UpdateBattle, DescribeEnemy());
+        run.Health.Refresh();
+        run.Enemy.Announce(UpdateBattle);
         run.Drops.Announce();
-        relive.Fight();
+        run.Relive.Fight();
     }
 
-    public override void RstData()
-    {
-        relive = new(Restart);
-        BeginRun(new());
-    }
+    public override void RstData() => Begin(new(), new(Restart));
 
     /// <summary>Leaves the battle, on the way back to the login screen.</summary>
     public void LoginOut() => RstData();
 
-    /// <summary>Ends the animation of a relive: the maps are laid out for the new run.</summary>
-    public void ReliveEnd()
+    /// <summary>Offers the form of a lost boss, unless it has been offered and not closed since. A running round is spared it.</summary>
+    public void ToBattleFail()
     {
-        relive.Fight();
-        mBattleData.mMapLevel = ReliveLevel;
-        MapDao.Instance.SetReliveLevel(ReliveLevel);
+        if (HadBattleFail || Foreground.IsRoundRunning) return;
+
+        HadBattleFail = true;
+        ShowBattleFailForm();
     }
 
-    /// <summary>Reports the level to the server. Soon after another report it is only kept here, unless it must be sent.</summary>
-    public void SaveLevel(bool must)
+    /// <summary>Opens the form of a lost boss, unless the tutorial runs.</summary>
+    public void ShowBattleFailForm()
     {
-        if (relive.IsFighting) run.Reports.Save(must);
+        if (!GuideDao.Instance.Guiding) UiManager.Instance.ShowForm(UIFormId.BattleFailForm);
     }
 
-    /// <summary>Reports the level now if that has been put off. The server opens features and judges claims by it.</summary>
-    public void SaveUnsentLevel()
-    {
-        if (run.Reports.IsBehind) SaveLevel(must: true);
-    }
+    // Hits and kills
+    public void AttackEnemy(BattleDamageData damageData) => run.Combat.AttackEnemy(damageData);
+    public void SkipEnemy(EnemyType type) => run.Combat.SkipEnemy(type);
+
+    // The way through the levels
+    public int MaxSmallStage => run.Walk.MaxSmallStage;
+    public bool FailMode => run.Walk.FailMode;
+    public bool BossStage => run.Walk.BossStage;
+    public void CheckMaxSmallStage() => run.Walk.Measure();
+    public void StageStart() => run.Combat.StageStart();
+    public void NextSmallStage() => run.Combat.NextSmallStage();
+    public void NextLevel() => run.Combat.NextLevel();
+    public void JumpLevel() => run.Combat.JumpLevel();
+    public void SkipLevels(int count) => run.Combat.SkipLevels(count);
+    public void ReduceSmallStage() => run.Walk.Halve();
+    public void EntryBossStage() => run.Combat.EntryBossStage();
+    public void ExitBossStage() => run.Combat.ExitBossStage();
+    public void FailStage() => run.Combat.FailStage();
+    public bool HadBattleFail { get => run.HadBattleFail; set => run.HadBattleFail = value; }
+    public void SaveLevel(bool must) => run.Reports.Save(must);
+    public void SaveUnsentLevel() => run.Reports.SaveUnsent();
+    public int BossforecastNum(int layNum) => MapRanges.TakeWhile(row => row.Min < layNum).LastOrDefault()?.Interval ?? 0;
+    public string? BossforecastRewardId(int layNum) => MapRanges.FirstOrDefault(row => row.Min < layNum)?.Reward;
+
+    // The enemy
+    public GMEnemyInfo CurrentEnemyInfo => run.Enemy.Row;
+    public string EnemyName => run.Enemy.Row.EnemyName;
+    public BigNum BattleEnemyHp { get => run.Enemy.Hp; set => run.Enemy.Hp = value; }
+    public BigNum MaxHP => run.Enemy.FullHp;
+    public float HPRatio => run.Enemy.Ratio;
+    public void UpdateEnemyInfo() => run.Enemy.Replace();
+    public void CreateEnemy() => run.Combat.CreateEnemy();
+    public IReadOnlyList<GMEnemyInfo> LevelEnemies => run.Roster.All;
+    public int GmBossId { get => run.Roster.ForcedBossId; set => run.Roster.ForcedBossId = value; }
+    public void RandomStageEnemy() => run.Roster.Draw();
+    public GMEnemyInfo RandomEnemy(bool boss) => run.Roster.Pick(boss);
+    public BigNum EnemyHp => run.Health.EnemyHp;
+    public void CalEnemyHp() => run.Health.Refresh();
+    public LevelHp ToCalEnemyHp(int level) => run.Health.Of(level);
+    public LevelHp ToCalEnemyHpExternal(int level) => LevelHealth.Unweakened(level);
 
     // Relive
-    public bool reliving => !relive.IsFighting;
-    public int ReliveLevel => relive.RestartLevel;
+    public bool reliving => !run.Relive.IsFighting;
+    public int ReliveLevel => run.Relive.RestartLevel;
     public ReliveRules ReliveRules => new(mBattleData, ParamDao.Instance, BattleTotals.Fresh);
-    public HeroReliveData GetHeroReliveData() => relive.Foresee(ReliveRules);
+    public HeroReliveData GetHeroReliveData() => run.Relive.Foresee(ReliveRules);
     public BigNum ReliveGod() => ReliveRules.Gold;
     public BigNum HeroReliveStone(bool isShop) => ReliveRules.Stones(isShop);
     public BigNum HeroBaseReliveStone(bool isShop) => ReliveRules.BaseStones(isShop);
-    public void HeroRelive() => relive.Ask(run.Reports);
+    public void HeroRelive() => run.Relive.Ask(run.Reports);
+    public void ReliveEnd() => run.Relive.End(run.Progress);
 
     // The hero's power
     public BigNum HeroDps => run.Hero.Dps;
@@ -195,80 +223,17 @@ public sealed partial class BattleDao : BaseDao<BattleDao>, IBattleProgress
     public void AdRewardSSkill(int id) => run.SSkills.Use(id, UseByAdvert);
     public void RefreshSSkillProperty(int id) => run.SSkills.Empower(id);
 
-    UserSendData DescribeLevel()
-    {
-        var bossGold = CalEnemyGod(isBoss: true, ignoreBossProperty: false);
-        return new()
-        {
-            mLevel = Level,
-            mBossMoneyKey = bossGold.Key,
-            mBossMoneyJingDu = bossGold.JingDu,
-            mDps = HeroDps.SaveString(),
-            mEquipNum = hasDrop,
-        };
-    }
-
     void Restart(BattleData battleData)
     {
-        TakeRecord(battleData, before: run);
-        StartFighting();
-    }
-
-    void TakeRecord(BattleData battleData, BattleRun? before = null)
-    {
-        BeginRun(battleData, before);
-        new PowerWatch(run).Listen(Events);
-        run.SSkills.AddLacking();
-    }
-
-    void StartFighting()
-    {
-        TakePosition();
-        run.Creatures.Await();
-        Timers.After(run.Scope, StartDelaySeconds, DelayInit);
-        Timers.Every(run.Scope, TickSeconds, SendCreature);
-        Timers.Every(run.Scope, SaveOfferSeconds, () => SaveLevel(must: false), onStep: _ => BattleUpdate());
-    }
-
-    void DelayInit()
-    {
-        TakePosition();
-        run.Hero.Refresh();
-        CalEnci();
-        CalHeroCrit();
-        CalHeroCritDamage();
-        run.SSkills.Resume();
-        Timers.Every(run.Scope, TickSeconds, run.SSkills.CountDown);
-        relive.Fight();
-    }
-
-    /// <summary>Lays the level out for the power as it stands, with a fresh enemy. Play never starts at the boss.</summary>
-    void TakePosition()
-    {
-        run.Totals.InitPropertyValue();
-        run.Gold.Forget();
-        run.Walk.Begin();
-        CalEnemyHp();
-        RefillEnemy();
-    }
-
-    void SendCreature()
-    {
-        if (relive.IsFighting) run.Creatures.SendDue();
+        Begin(battleData, run.Relive, before: run);
+        run.Start();
     }
 
     /// <summary>Ends the run with all that works for it, and leaves a new one that has yet to be started.</summary>
-    void BeginRun(BattleData battleData, BattleRun? before = null)
+    void Begin(BattleData battleData, Rebirth relive, BattleRun? before = null)
     {
-        run.Scope.End();
-        Events.Clear();
-        run.Skills.End();
-        run.SSkills.End();
-        run = new(battleData, DescribeLevel, before);
+        run.End();
+        run = new(battleData, relive, before);
         GameSpeed.Instance.Restore();
     }
-
-    void Fire(BattleEventType type, object? userData = null) => GMNotification.Fire(this, BattleEventArgs.Create(type, userData));
-
-    void Fire(HeroEventType type, object? userData = null) => GMNotification.Fire(this, HeroEventArgs.Create(type, userData));
 }

@@ -117,7 +117,7 @@ public sealed partial class ArcadeGame : GameBase
         SoundExtension.PlayBattleSound(UiSound.Failure);
     }
 
-    /// <summary>A kill by the GM tools. It pays no gold; a real one never leaves <see cref="BattleDao"/>.</summary>
+    /// <summary>A kill by the GM tools. It pays no gold; a real one never leaves <see cref="Combat"/>.</summary>
     static void KillEnemy(EnemyType type)
     {
         if (type == EnemyType.JumpFloorEnemy) Battle.JumpLevel();

@@ -1,7 +1,7 @@
 namespace Tavoro.Hotfix;
 
 /// <summary>The enemies drawn for the small stages of one level.</summary>
-sealed class EnemyRoster(BattleTotals totals)
+sealed class EnemyRoster(BattleTotals totals, StageWalk walk)
 {
     /// <summary>Every player meets the same boss first.</summary>
     const int FirstBossId = 2012;
@@ -17,22 +17,22 @@ sealed class EnemyRoster(BattleTotals totals)
     /// <summary>The row that the GM tools want as the next boss, or 0.</summary>
     public int ForcedBossId { get; set; }
 
-    /// <summary>Whether an enemy has been drawn for a small stage.</summary>
-    public bool Covers(int smallStage) => smallStage < RandomEnemyIds.Count;
-
-    /// <summary>The boss, wherever the level now ends, or else the ordinary enemy of a small stage.</summary>
-    public GMEnemyInfo At(int smallStage, bool boss)
+    /// <summary>The boss, wherever the level now ends, or else the ordinary enemy of this small stage.</summary>
+    public GMEnemyInfo Pick(bool boss)
     {
+        var smallStage = walk.SmallStage;
+        if (smallStage >= RandomEnemyIds.Count) Draw();
         if (boss) return TakeForcedBoss() ?? RandomEnemyIds[^1];
         return RandomEnemyIds[smallStage < RandomEnemyIds.Count - 1 ? smallStage : 0];
     }
 
-    public void Draw(int level, int smallStages)
+    /// <summary>Draws the enemies of this level anew.</summary>
+    public void Draw()
     {
         RandomEnemyIds.Clear();
-        var weights = TypeWeights(level);
-        for (var stage = 0; stage < smallStages; stage++) RandomEnemyIds.Add(DrawRow(EnemyType.NormalEnemy + Tool.Random(weights)));
-        RandomEnemyIds.Add(level == 1 ? HotfixGameEntry.DataTable.Row<GMEnemyInfo>(FirstBossId) : DrawRow(EnemyType.BossEnemy));
+        var weights = TypeWeights(walk.Level);
+        for (var stage = 0; stage < walk.MaxSmallStage; stage++) RandomEnemyIds.Add(DrawRow(EnemyType.NormalEnemy + Tool.Random(weights)));
+        RandomEnemyIds.Add(walk.Level == 1 ? HotfixGameEntry.DataTable.Row<GMEnemyInfo>(FirstBossId) : DrawRow(EnemyType.BossEnemy));
     }
 
     GMEnemyInfo? TakeForcedBoss()

@@ -4,7 +4,7 @@ namespace Tavoro.Hotfix;
 public readonly record struct LevelHp(BigNum Normal, BigNum Boss);
 
 /// <summary>Scales the curve of hit points to the player.</summary>
-sealed class LevelHealth(BattleTotals totals)
+sealed class LevelHealth(BattleTotals totals, StageWalk walk)
 {
     const float BossFactor = 4.4f;
     const double HighestBossGrowth = 2.5;
@@ -19,9 +19,13 @@ sealed class LevelHealth(BattleTotals totals)
     /// <summary>The hit points at the level that is being fought.</summary>
     public LevelHp Here { get; private set; } = new(BigNum.one, BigNum.one);
 
-    /// <summary>Works out <see cref="Here"/>.</summary>
-    public void Enter(int level) => Here = Of(level);
+    /// <summary>The hit points of the kind of enemy that this small stage has.</summary>
+    public BigNum EnemyHp => walk.BossStage ? Here.Boss : Here.Normal;
 
+    /// <summary>Works out the hit points of this level's enemies; the one on the field keeps its own.</summary>
+    public void Refresh() => Here = Of(walk.Level);
+
+    /// <summary>The hit points that this player meets at a level.</summary>
     public LevelHp Of(int level)
     {
         if (!cacheEnemyHp.TryGetValue(level, out var hp)) cacheEnemyHp[level] = hp = Curve(level);

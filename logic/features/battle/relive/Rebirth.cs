@@ -53,13 +53,6 @@ sealed class Rebirth(Action<BattleData> restart)
         step = Step.Asked;
     }
 
-    /// <summary>Goes on with the run, as there will be no other.</summary>
-    public void CallOff()
-    {
-        step = Step.Fighting;
-        League.Entered = false;
-    }
-
     /// <summary>Takes the answer: ends the old run and begins the next on the records that the server hands out.</summary>
     public void Begin(HeroReliveRec reply)
     {
@@ -91,6 +84,21 @@ sealed class Rebirth(Action<BattleData> restart)
 
     /// <summary>The battle stands: from here on everything counts.</summary>
     public void Fight() => step = Step.Fighting;
+
+    /// <summary>Ends the animation of the relive: the maps are laid out for the new run.</summary>
+    public void End(BattleData battle)
+    {
+        Fight();
+        battle.mMapLevel = RestartLevel;
+        MapDao.Instance.SetReliveLevel(RestartLevel);
+    }
+
+    /// <summary>Goes on with the run, as there will be no other.</summary>
+    public void CallOff()
+    {
+        step = Step.Fighting;
+        League.Entered = false;
+    }
 
     void Announce()
     {

@@ -55,6 +55,7 @@ sealed class HeroSSkills(List<SSkillItemData> skills)
     public void Recount(int articleId) => Find(articleId)?.mNum = (int)ArticleDao.Instance.GetArticleCount(articleId);
 
     /// <summary>Asks to start one. The server takes its price, so the request outlives a dead link.</summary>
+    /// <param name="type">What pays: <see cref="BattleDao.UseOwned"/> or <see cref="BattleDao.UseByAdvert"/>.</param>
     public void Use(int id, int type)
     {
         if (type == BattleDao.UseOwned) startingSSkills.Add(id);

@@ -5,34 +5,39 @@ namespace Tavoro.Hotfix;
 /// <summary>
 /// What the server has been told of a run's level. It is told every few seconds at most; in between the level is kept on this device.
 /// </summary>
-/// <param name="describe">The report as things stand: level, power, and what waits to be paid.</param>
-sealed class LevelReports(BattleData progress, Func<UserSendData> describe)
+sealed class LevelReports(BattleRun run)
 {
     const float SaveInterval = 2;
 
     /// <summary>Levels up to this one are quickly fought again, and are not restored from the device.</summary>
     const int LastUnrestoredLevel = 100;
 
+    readonly BattleData progress = run.Progress;
     readonly Throttle saveLevelTime = new(SaveInterval);
 
     /// <summary>The level of the latest report. The server holds it, unless the link has died since.</summary>
-    int sentLevel = progress.mMapLevel;
+    int sentLevel = run.Progress.mMapLevel;
 
     /// <summary>The level that the server is known to hold.</summary>
-    int heldLevel = progress.mMapLevel;
-
-    /// <summary>Whether the report of the level has been put off.</summary>
-    public bool IsBehind => progress.mMapLevel != sentLevel;
+    int heldLevel = run.Progress.mMapLevel;
 
     static string LocalLevelKey => $"CL{UserDao.Instance.UserData.mRoleId}";
 
     /// <summary>Reports the level. Soon after another report it is only kept here, unless it must be sent.</summary>
     public void Save(bool must)
     {
-        if (must) saveLevelTime.Open();
+        // Between two runs, a level belongs to neither.
+        if (!run.Relive.IsFighting) return;
 
+        if (must) saveLevelTime.Open();
         if (saveLevelTime.TryPass()) Send(againSend: false);
         else GameEntryBase.Setting.SetInt(LocalLevelKey, progress.mMapLevel);
+    }
+
+    /// <summary>Reports the level now if that has been put off. The server opens features and judges claims by it.</summary>
+    public void SaveUnsent()
+    {
+        if (progress.mMapLevel != sentLevel) Save(must: true);
     }
 
     /// <summary>
@@ -68,7 +73,20 @@ sealed class LevelReports(BattleData progress, Func<UserSendData> describe)
     void Send(bool againSend)
     {
         sentLevel = progress.mMapLevel;
-        HotfixCommandHandler.Instance.AddCommand(Command_SaveMapLevel, describe(), againSend);
+        HotfixCommandHandler.Instance.AddCommand(Command_SaveMapLevel, Describe(), againSend);
+    }
+
+    UserSendData Describe()
+    {
+        var bossGold = run.Gold.Here(isBoss: true, ignoreBossProperty: false);
+        return new()
+        {
+            mLevel = progress.mMapLevel,
+            mBossMoneyKey = bossGold.Key,
+            mBossMoneyJingDu = bossGold.JingDu,
+            mDps = run.Hero.Dps.SaveString(),
+            mEquipNum = run.Drops.Count,
+        };
     }
 
     void Count(int taskEvent, long amount) => TaskNotification.Push(this, taskEvent, new(amount));
