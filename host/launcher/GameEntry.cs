@@ -71,7 +71,7 @@ public sealed partial class GameEntry : GameEntryBase
     internal void Shutdown()
     {
         if (Node.IsDestroyed) return;
-        Trial?.End();
+        Trial?.Leave();
         Stage.PausedChanged -= OnPausedChanged;
         foreach (var end in Ends) Guard.Call(end);
         Node.Destroy();

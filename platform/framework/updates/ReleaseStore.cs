@@ -38,15 +38,10 @@ public sealed class ReleaseStore
     internal bool Fits(string? builtAgainst) => builtAgainst == trust.ProgramApi;
 
     /// <summary>Keeps the installed release from being opened. A newer one is free of that.</summary>
-    internal void SetAside()
-    {
-        Log.Warning($"Release {InstalledVersion} has failed and is set aside.");
-        try { SafeFile.Write(failureFile, Encoding.UTF8.GetBytes($"{InstalledVersion}")); }
-        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
-        {
-            Log.Warning($"{failureFile} can not be written: {fault.Message}");
-        }
-    }
+    internal void SetAside() => MarkFailure(() => SafeFile.Write(failureFile, Encoding.UTF8.GetBytes($"{InstalledVersion}")));
+
+    /// <summary>Lets the installed release be opened again.</summary>
+    internal void Readmit() => MarkFailure(() => File.Delete(failureFile));
 
     /// <exception cref="InvalidDataException">It is not signed, not for this program, or no newer than what is installed.</exception>
     internal ReleaseList Accept(byte[] signedList)
@@ -116,8 +111,11 @@ public sealed class ReleaseStore
     /// <summary>The resources of the installed release; null when there is none, when it is set aside, or when a file is lacking.</summary>
     internal ResourceSet? OpenInstalled()
     {
-        var isSetAside = File.Exists(failureFile) && File.ReadAllText(failureFile) == $"{InstalledVersion}";
-        return Installed is null || isSetAside ? null : Open(Installed);
+        if (Installed is null) return null;
+        if (!File.Exists(failureFile) || File.ReadAllText(failureFile) != $"{InstalledVersion}") return Open(Installed);
+
+        Log.Warning($"Release {InstalledVersion} is set aside: a start on it has failed.");
+        return null;
     }
 
     /// <summary>The resources of a release; null when one of its files is lacking.</summary>
@@ -141,6 +139,15 @@ public sealed class ReleaseStore
         var stale = Directory.GetFiles(filesFolder).Except(wanted.Files.Concat(Installed?.Files ?? []).Select(PathOf)).ToList();
         stale.ForEach(File.Delete);
         return stale.Count;
+    }
+
+    void MarkFailure(Action change)
+    {
+        try { change(); }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"{failureFile} can not be written: {fault.Message}");
+        }
     }
 
     string PathOf(ReleaseFile file) => Path.Combine(filesFolder, file.Hash);

@@ -108,6 +108,9 @@ public sealed class ResourceUpdater(ReleaseStore store, WebRequestComponent web)
     /// <summary>Has the package run in place of the installed release, from the next start until there is a newer one.</summary>
     public void SetAside() => store.SetAside();
 
+    /// <summary>Takes <see cref="SetAside"/> back.</summary>
+    public void Readmit() => store.Readmit();
+
     /// <summary>Drops the answers that are under way, and returns to the resources that came with the program.</summary>
     public void Dispose() => (isDisposed, ResourceFiles.Current) = (true, ResourceFiles.Packaged);
 

@@ -80,6 +80,7 @@ public sealed class UpdateTests : IDisposable
     [InlineData("module")]
     [InlineData("table")]
     [InlineData("form")]
+    [InlineData("way to the form")]
     public void A_release_that_fails_before_the_login_screen_stands_gives_way_to_the_package_until_there_is_a_newer_one(string broken)
     {
         var buildId = typeof(Hotfix.HotfixGameEntry).Module.ModuleVersionId.ToByteArray();
@@ -87,11 +88,12 @@ public sealed class UpdateTests : IDisposable
         {
             "module" => releases.Patch(GameModule.Asset, (buildId, new byte[16]), ([.. "HotfixGameEntry"u8], [.. "HotfixGameExit_"u8])),
             "table" => releases.Change(AssetUtility.GetDataTableAsset("UIFormInfo"), "no table"),
+            "way to the form" => releases.Patch(AssetUtility.GetDataTableAsset("UIFormInfo"), ([.. "Login/LoginForm"u8], [.. "Login/LoginGone"u8])),
             _ => releases.Patch("layouts/Login/LoginForm.layout", ([.. "BtnStart"u8], [.. "BtnBegin"u8])),
         };
         release.Publish();
         Start();
-        device.Wait(10);
+        device.Wait(31);
         Assert.EndsWith("请重新启动游戏", Question);
         Assert.NotEmpty(log.TakeDefects());
 
@@ -103,6 +105,26 @@ public sealed class UpdateTests : IDisposable
         new Publisher(releases.Folder, releases.Key).Announce(releases.Publish() with { Files = [] });
         Start();
         Assert.Equal(3, GameEntry.Setting.GetInt("ResourceVersion"));
+    }
+
+    [Fact]
+    public void A_release_under_which_the_program_ends_hard_before_the_login_screen_gives_way_to_the_package()
+    {
+        const string Mark = "Updates/local.failed";
+        releases.Change(Note, "new").Publish();
+        Start();
+        Assert.Equal((2, "new"), Running);
+        var leftByKill = File.ReadAllText(profile[Mark]);
+
+        // Whoever closes the window at once has nothing against the release, and the login screen clears it.
+        Start();
+        Assert.Equal((2, "new"), Running);
+        device.Wait(2);
+        Assert.False(File.Exists(profile[Mark]));
+
+        File.WriteAllText(profile[Mark], leftByKill);
+        Start();
+        Assert.Equal(1, GameEntry.Setting.GetInt("ResourceVersion"));
     }
 
     [Fact]
