@@ -7,8 +7,6 @@ using Tavoro.Hotfix;
 /// <summary>One request on a socket, from the question who sends it to its answer.</summary>
 sealed class Exchange(World world, Connection link, Envelope request)
 {
-    const int AcknowledgedAfterReconnect = 2;
-
     /// <summary>The orders are read no more often than this, except for a heartbeat.</summary>
     const long ReviewPause = 15_000;
 
@@ -17,6 +15,9 @@ sealed class Exchange(World world, Connection link, Envelope request)
 
     /// <summary>Twice the pause between two heartbeats: a client that says nothing for longer has been asleep.</summary>
     const long LongestPause = 30_000;
+
+    /// <summary>Whether this is the first request on a link that takes the place of a dead one.</summary>
+    bool mendsLink;
 
     Realm Realm => world.Realm;
 
@@ -30,9 +31,6 @@ sealed class Exchange(World world, Connection link, Envelope request)
     bool OnlyReads => Realm.Features.Command(request.Command)?.Mark is CommandAttribute { ReadOnly: true };
 
     bool NamesAnotherRole => link.Binding is { } bound && (bound.PlayerId != request.PlayerId || bound.AreaId != request.AreaId);
-
-    /// <summary>Whether this is the first request on a link that takes the place of a dead one.</summary>
-    bool mendsLink;
 
     /// <summary>The snapshot's command also serves to acknowledge it: then it carries a value.</summary>
     int Acknowledgement { get; } = request.Command == Command_AllData ? request.Number(nameof(NetIntValue.mValue)) : 0;
@@ -152,7 +150,7 @@ sealed class Exchange(World world, Connection link, Envelope request)
         // All of its news goes ahead: behind the reply, it would undo what the command has changed.
         Send([.. world.TakePushes(player.RoleId, PushTime.BeforeReply), .. world.TakePushes(player.RoleId, PushTime.AfterReply)]);
 
-        if (Acknowledgement != 0) Enter(player, afterReconnect: Acknowledgement == AcknowledgedAfterReconnect);
+        if (Acknowledgement != 0) Enter(player, afterReconnect: Acknowledgement == (int)SnapshotReceipt.Reconnected);
         else if (Realm.Answers.Find(player.RoleId, request.Index) is { } stored) Repeat(player, stored);
         else if (Realm.Answers.IsTooOld(player.RoleId, request.Index)) Send(Frames.Reply(request, Outcome.Refused(ErrorCode.Expired)));
         else Send(Answer(player));

@@ -6,6 +6,9 @@ namespace Tavoro.Hotfix;
 /// </summary>
 public abstract class UIBaseForm : HotfixUGuiForm
 {
+    /// <summary>The buttons that leave the form though they are called neither Close nor Exit.</summary>
+    readonly List<Button> exits = [];
+
     /// <summary>The root of the form's layout.</summary>
     public Node Node => UIFormLogic.Node;
 
@@ -27,9 +30,6 @@ public abstract class UIBaseForm : HotfixUGuiForm
     protected virtual bool IsWindow =>
         UIForm.UIGroup.Name != Constant.UIGroupName.Default
         && Node.SelfAndDescendants().Any(node => node is { TakesPointer: true, ActiveInTree: true });
-
-    /// <summary>The buttons that leave the form though they are called neither Close nor Exit.</summary>
-    readonly List<Button> exits = [];
 
     /// <summary>Subscriptions that end when the form closes.</summary>
     protected Subscriptions Events { get; } = new();

@@ -89,15 +89,18 @@ public sealed class DeliveryTests : IDisposable
         Assert.Equal((30, "30"), (GameSteps.Held(ArticleType.GodEquipStone), popup.Text($"{Cells}/0/UIGoodsItem/Number")));
     }
 
-    [Fact]
-    public void A_bonus_on_relic_stones_holds_for_the_next_purchase()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_bonus_on_relic_stones_holds_for_the_next_purchase(bool isLinkDead)
     {
         const int ReliveWorth = 40202131, Price = 85, StoneBonus = (int)EnumPropertyType.RelicStoneAdd;
         User.PushProperty(new() { [StoneBonus] = new(StoneBonus, 2) }, HaveTempPropertySystemType.Talent);
         game.Step();
+        if (isLinkDead) game.Server.CutLink(game.Role);
 
         MallDao.Instance.BuyMallGoods(GoodsSource.GiftPage, ReliveWorth, Price, 1);
-        game.Settle();
+        game.Until(() => GameSteps.Held(ArticleType.GodEquipStone) > 0);
 
         Assert.Equal(10, GameSteps.Held(ArticleType.GodEquipStone));
     }

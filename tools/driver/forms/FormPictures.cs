@@ -13,7 +13,7 @@ sealed class FormPictures(ScriptedGame game, Hands hands, Action<string> shoot)
     /// <summary>Pictures the forms whose names hold one of the words, or all of them.</summary>
     public void Take(string folder, string[] words) => game.Unwatched(() =>
     {
-        if (PlayerService.Instance.GetAllData is null) game.LogIn();
+        if (!PlayerService.Instance.IsRunning) game.LogIn();
 
         List<UIFormId> forms = [.. BuiltForms.All.Where(id => words is [] || words.Any($"{id}".Contains))];
         if (forms is []) throw new ScriptException("no form with a class has such a name");

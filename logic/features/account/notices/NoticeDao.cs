@@ -70,7 +70,7 @@ public sealed class NoticeDao : BaseDao<NoticeDao>
     /// <summary>Asks the server to mark a notice as read. On the login screen there is no role to mark it for.</summary>
     public void ReqNoticeRead(string id)
     {
-        if (Find(id) is { mIsRead: false } && PlayerService.Instance.GetAllData != null) Send(Command_NoticeRead, new NetStringValue(id));
+        if (Find(id) is { mIsRead: false } && PlayerService.Instance.IsRunning) Send(Command_NoticeRead, new NetStringValue(id));
     }
 
     static bool ShowForm()

@@ -58,6 +58,7 @@ public sealed class PlayerService : Singleton<PlayerService>
         if (!IsRunning) return;
 
         UserDao.Instance.RepeatReports();
+        TempPropertyDao.Instance.SendPropertyToServer();
         BattleDao.Instance.SaveLevel(must: true);
         TaskEventDao.Instance.SaveProgress();
         TaskEventDao.Instance.CatchUp();
