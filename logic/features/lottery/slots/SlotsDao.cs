@@ -42,6 +42,7 @@ public sealed class SlotsDao : BaseDao<SlotsDao>
     public override void Init()
     {
         mGrade.Clear();
+        mLotteryPos = 0;
         if (!ActivityDao.Instance.IsOpen(Activity)) return;
 
         SlotsSend(AskPage);
