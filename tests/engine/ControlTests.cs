@@ -126,7 +126,7 @@ public class ControlTests : EngineTest
     }
 
     [Fact]
-    public void An_input_field_takes_Chinese_and_edits_whole_characters()
+    public void An_input_field_takes_what_the_font_can_show_and_edits_whole_characters()
     {
         var (field, submitted) = (gallery.Find<InputField>("Settings/Name"), "");
         field.Limit = 4;
@@ -137,7 +137,7 @@ public class ControlTests : EngineTest
 
         Input.Push(InputEvent.Composing("jian"));
         Device.Press(Key.Backspace);
-        Device.Type("剑𠮷\n心");
+        Device.Type("剑𠅤😀\n心");
         Device.Press(Key.Left);
         Device.Press(Key.Backspace);
         Device.Clipboard = "<u>";

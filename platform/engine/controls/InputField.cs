@@ -151,11 +151,14 @@ public sealed partial class InputField : Control
         foreach (var letter in typed.EnumerateRunes())
         {
             if (letters.Count >= (Limit > 0 ? Limit : MostLetters)) break;
-            if (DigitsOnly ? letter.Value is >= '0' and <= '9' : !Rune.IsControl(letter)) letters.Insert(caret++, letter);
+            if (Takes(letter)) letters.Insert(caret++, letter);
         }
         if (Value != before) Edited();
         else Show();
     }
+
+    // What the font lacks would only be seen as an empty box, here and by everybody who is to read it.
+    bool Takes(Rune letter) => DigitsOnly ? letter.Value is >= '0' and <= '9' : !Rune.IsControl(letter) && Font.Has(letter);
 
     void Erase(int index)
     {

@@ -37,9 +37,11 @@ public sealed unsafe class Font
     /// <summary>Whether the files of all weights are among the resources.</summary>
     public static bool IsInstalled => Enum.GetValues<FontWeight>().All(weight => File.Exists(FileOf(weight)));
 
-    /// <summary>A text without the letters that the typeface lacks, and would show as empty boxes. Safe on any thread.</summary>
-    public static string Legible(string text) =>
-        string.Concat(text.EnumerateRunes().Where(letter => stbtt_FindGlyphIndex(Of(FontWeight.Medium).face, letter.Value) != 0));
+    /// <summary>A text without the letters that the typeface lacks. Safe on any thread.</summary>
+    public static string Legible(string text) => string.Concat(text.EnumerateRunes().Where(Has));
+
+    /// <summary>Whether the typeface has a letter; any other would show as an empty box.</summary>
+    internal static bool Has(Rune letter) => stbtt_FindGlyphIndex(Of(FontWeight.Medium).face, letter.Value) != 0;
 
     internal static Font Of(FontWeight weight) => fonts[(int)weight].Value;
 
