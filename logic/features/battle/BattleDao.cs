@@ -52,7 +52,7 @@ public sealed class BattleDao : BaseDao<BattleDao>, IBattleProgress
     /// <summary>Starts the battle on the record of a login, or from a later level that this device has kept.</summary>
     public void InitData(BattleData battleData)
     {
-        Begin(battleData, new(Restart));
+        ReplaceRun(battleData, new(Restart));
         var isRestored = run.Reports.TakeUnsentLevel();
         run.Start();
         if (isRestored) SaveLevel(must: true);
@@ -64,10 +64,9 @@ public sealed class BattleDao : BaseDao<BattleDao>, IBattleProgress
         run.Health.Refresh();
         run.Enemy.Announce(UpdateBattle);
         run.Drops.Announce();
-        run.Relive.Fight();
     }
 
-    public override void RstData() => Begin(new(), new(Restart));
+    public override void RstData() => ReplaceRun(new(), new(Restart));
 
     /// <summary>Leaves the battle, on the way back to the login screen.</summary>
     public void LoginOut() => RstData();
@@ -225,15 +224,14 @@ public sealed class BattleDao : BaseDao<BattleDao>, IBattleProgress
 
     void Restart(BattleData battleData)
     {
-        Begin(battleData, run.Relive, before: run);
+        ReplaceRun(battleData, run.Relive, before: run);
         run.Start();
     }
 
     /// <summary>Ends the run with all that works for it, and leaves a new one that has yet to be started.</summary>
-    void Begin(BattleData battleData, Rebirth relive, BattleRun? before = null)
+    void ReplaceRun(BattleData battleData, Rebirth relive, BattleRun? before = null)
     {
         run.End();
         run = new(battleData, relive, before);
-        GameSpeed.Instance.Restore();
     }
 }

@@ -58,9 +58,9 @@ sealed class Combat(BattleRun run)
         DropGold(type);
         NextSmallStage();
         SendEnemy();
-        if (Walk.BossStage) Fire(BattleEventType.StartBossStage);
     }
 
+    /// <summary>Counts an ordinary enemy for the tasks. A boss counts with its level, in <see cref="LevelReports"/>.</summary>
     void CountKill()
     {
         if (!Walk.BossStage) AchievementDao.Instance.CachePushEvent(TaskEvent.EnemiesBeaten, new(1));
@@ -124,24 +124,34 @@ sealed class Combat(BattleRun run)
         run.Reports.Save(mustSave);
     }
 
+    /// <summary>Lets the enemy of this small stage step up.</summary>
     void SendEnemy()
     {
         Enemy.Refill();
         Enemy.Replace();
         CreateEnemy();
         Enemy.AnnounceHp();
+        if (Walk.BossStage) Fire(BattleEventType.StartBossStage);
     }
 
     /// <summary>Asks the scene for the unit of the current enemy.</summary>
     public void CreateEnemy() => Fire(BattleEventType.CreateEnemy);
 
-    /// <summary>Counts the enemy as a killed one of a type and moves on, without gold or goods: for the GM tools.</summary>
+    /// <summary>
+    /// Treats the enemy as a killed one of a type, without gold or goods: for the GM tools. One that skips levels counts as no kill.
+    /// </summary>
     public void SkipEnemy(EnemyType type)
     {
         if (type == EnemyType.BoxEnemy) TaskNotification.Push(this, TaskEvent.BoxEnemiesOpened, new(1));
         else GrantKillEffect(type);
-        CountKill();
-        NextSmallStage();
+
+        if (type != EnemyType.JumpFloorEnemy)
+        {
+            CountKill();
+            NextSmallStage();
+        }
+
+        SendEnemy();
     }
 
     /// <summary>Skips some levels, but none that the player has yet to reach.</summary>

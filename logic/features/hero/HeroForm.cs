@@ -7,7 +7,7 @@ public sealed class HeroForm : UIBaseForm
 {
     const int UpgradeFxQuality = 4;
     const float PulseStrength = 0.2f, PulseSeconds = 0.4f;
-    const int FirstSkillId = 20001, Skills = 6, FirstSuperSkillId = 10008, SuperSkills = 4;
+    const int FirstSkillId = (int)HeroSkillType.HeroSkill1, Skills = 6, FirstSuperSkillId = (int)ArticleType.SkillGoods1, SuperSkills = 4;
 
     /// <summary>How far the tutorial scrolls the rows to bring what it points at into view.</summary>
     static readonly Dictionary<GuideEventType, float> GuideOffsets = new()

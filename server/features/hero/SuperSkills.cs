@@ -40,8 +40,7 @@ static class SuperSkills
     [On]
     static void RenewAdverts(Player player, DayPlayed _) => Counters.Set(player, EnumGameData.SSkill3AdCount, AdvertsADay);
 
-    static GMHeroSSkillInfo RowOf(Player player, int id) =>
-        player.Tables.Demand<GMHeroSSkillInfo>(id);
+    static GMHeroSSkillInfo RowOf(Player player, int id) => player.Tables.Demand<GMHeroSSkillInfo>(id);
 
     static void TakeAdvertUse(Player player, GMHeroSSkillInfo row)
     {

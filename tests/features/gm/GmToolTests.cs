@@ -71,7 +71,7 @@ public sealed class GmToolTests
 
         BattleDao.Instance.mBattleData.mMaxMapLevel = 2;
         game.Choose(1005);
-        Assert.Equal(2, BattleDao.Instance.mBattleData.mMapLevel);
+        Assert.Equal((2, BattleDao.Instance.EnemyHp), (BattleDao.Instance.mBattleData.mMapLevel, BattleDao.Instance.BattleEnemyHp));
 
         game.Choose(1006, "7777777");
         Assert.Equal((0, "怪物不存在，id：7777777"), (BattleDao.Instance.GmBossId, game.Tips[^1]));

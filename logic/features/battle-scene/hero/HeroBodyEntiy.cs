@@ -7,12 +7,11 @@ namespace Tavoro.Hotfix;
 public sealed class HeroBodyEntiy : HeroPiece
 {
     const string SkillAnimation = "skill_1", SkillFrame = "skill";
-    const int BurningSkill = 20004, FrenzySuperSkill = 10010, FirstSuperSkill = 10008, LastSuperSkill = 10011;
     const int ZeroDamageError = 10100;
     const int SkillEffectOrder = 500;
 
-    /// <summary>The blows a second that the super skill adds to those of automatic clicking.</summary>
-    const int FrenzyRate = 5;
+    /// <summary>The blows a second that the meteors add to those of automatic clicking.</summary>
+    const int MeteorRate = 5;
 
     const float ZeroDamageReportSeconds = 60;
 
@@ -41,10 +40,10 @@ public sealed class HeroBodyEntiy : HeroPiece
     protected override void OnWorn()
     {
         skilling = false;
-        isBurningPower = Battle.GetHeroSkillState(BurningSkill);
+        isBurningPower = Battle.GetHeroSkillState((int)HeroSkillType.HeroSkill4);
         FlypigAutoAttack.Set(Battle.IsPigAttacking);
         AutoAttack.Set(false);
-        SetFrenzy(Battle.CheckSSkillWork(FrenzySuperSkill));
+        SetMeteors(Battle.CheckSSkillWork(SSkillItemData.Meteors));
         display.Reset();
         Listen();
         Battle.CalHeroAutoAttack();
@@ -72,7 +71,7 @@ public sealed class HeroBodyEntiy : HeroPiece
     {
         Events.On(HeroEventType.Attack, () => OnAttack(isClick: true));
         Events.On(HeroEventType.SkillAttack, OnSkillAttack);
-        Events.On<bool>(HeroEventType.FireSSkillAttack, SetFrenzy);
+        Events.On<bool>(HeroEventType.FireSSkillAttack, SetMeteors);
         Events.On<bool>(HeroEventType.FireFlyPigAutoAttack, isOn => FlypigAutoAttack.Set(isOn));
         Events.On<bool>(HeroEventType.FireAutoAttack, isOn => AutoAttack.Set(isOn, AutoClickRate));
         Events.On<bool>(HeroEventType.BurningPower, isOn => isBurningPower = isOn);
@@ -80,7 +79,7 @@ public sealed class HeroBodyEntiy : HeroPiece
         Events.On<int>(EventId_User, HeroUseSSkill, OnSuperSkill);
     }
 
-    void SetFrenzy(bool isOn) => SSkillAttack.Set(isOn, AutoClickRate + FrenzyRate);
+    void SetMeteors(bool isOn) => SSkillAttack.Set(isOn, AutoClickRate + MeteorRate);
 
     void Rest()
     {
@@ -139,7 +138,7 @@ public sealed class HeroBodyEntiy : HeroPiece
 
     void OnSuperSkill(int skillId)
     {
-        if (skillId == FirstSuperSkill) AddEffect(BattleEffects.FirstSuperSkill, SkillEffectOrder);
-        else if (skillId == LastSuperSkill) AddEffect(BattleEffects.LastSuperSkill, SkillEffectOrder);
+        if (skillId == SSkillItemData.WarGod) AddEffect(BattleEffects.WarGod, SkillEffectOrder);
+        else if (skillId == SSkillItemData.Spring) AddEffect(BattleEffects.Spring, SkillEffectOrder);
     }
 }

@@ -61,7 +61,7 @@ public sealed partial class ArcadeGame : GameBase
     {
         events.On(BattleEventType.InitRole, InitRole);
         events.On(BattleEventType.CreateEnemy, () => CreateEnemy(afterKill: true));
-        events.On<EnemyType>(BattleEventType.KillEnemy, KillEnemy);
+        events.On<EnemyType>(BattleEventType.KillEnemy, Battle.SkipEnemy);
         events.On(BattleEventType.StartBossStage, AnnounceBoss);
         events.On(BattleEventType.BossBattle, ChallengeBoss);
         events.On(BattleEventType.ExitBossBattle, LeaveBoss);
@@ -115,14 +115,6 @@ public sealed partial class ArcadeGame : GameBase
         Battle.ToBattleFail();
         LeaveBoss();
         SoundExtension.PlayBattleSound(UiSound.Failure);
-    }
-
-    /// <summary>A kill by the GM tools. It pays no gold; a real one never leaves <see cref="Combat"/>.</summary>
-    static void KillEnemy(EnemyType type)
-    {
-        if (type == EnemyType.JumpFloorEnemy) Battle.JumpLevel();
-        else Battle.SkipEnemy(type);
-        CreateEnemy(afterKill: true);
     }
 
     void ReliveGame()

@@ -82,13 +82,16 @@ sealed class Rebirth(Action<BattleData> restart)
         Announce();
     }
 
-    /// <summary>The battle stands: from here on everything counts.</summary>
-    public void Fight() => step = Step.Fighting;
+    /// <summary>The new run stands: from here on everything counts.</summary>
+    public void Fight()
+    {
+        if (step == Step.Restarting) step = Step.Fighting;
+    }
 
-    /// <summary>Ends the animation of the relive: the maps are laid out for the new run.</summary>
+    /// <summary>Lays the maps out for the new run, when the animation of the relive is over.</summary>
     public void End(BattleData battle)
     {
-        Fight();
+        // Whatever has struck on meanwhile has won nothing.
         battle.mMapLevel = RestartLevel;
         MapDao.Instance.SetReliveLevel(RestartLevel);
     }

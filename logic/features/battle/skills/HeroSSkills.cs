@@ -1,13 +1,12 @@
 using static Tavoro.Hotfix.Constant.Notification;
 using static Tavoro.Hotfix.Constant.SocketKey;
+using static Tavoro.Hotfix.SSkillItemData;
 
 namespace Tavoro.Hotfix;
 
 /// <summary>The super skills: articles that work for hours of real time, through relives and while the game is closed.</summary>
 sealed class HeroSSkills(List<SSkillItemData> skills)
 {
-    const int WarGod = (int)ArticleType.SkillGoods1, Meteors = (int)ArticleType.SkillGoods3, Spring = (int)ArticleType.SkillGoods4;
-
     /// <summary>Those of which a use, paid with an article, has yet to be answered.</summary>
     readonly HashSet<int> startingSSkills = [];
 
@@ -27,7 +26,7 @@ sealed class HeroSSkills(List<SSkillItemData> skills)
         All.AddRange([.. lacking.Select(row => new SSkillItemData { mID = row.Id })]);
     }
 
-    public bool IsRunning(int id) => Find(id) is { mState: SSkillItemData.Running };
+    public bool IsRunning(int id) => Find(id) is { mState: Running };
 
     /// <summary>Whether a use is under way that takes an article: by a second one, the player would lose another.</summary>
     public bool IsStarting(int id) => startingSSkills.Contains(id);
@@ -94,7 +93,7 @@ sealed class HeroSSkills(List<SSkillItemData> skills)
         cacheRealTime = Time.Real;
         for (var position = 0; position < All.Count; position++)
         {
-            if (All[position] is not { mState: SSkillItemData.Running } skill) continue;
+            if (All[position] is not { mState: Running } skill) continue;
 
             skill.mDuration -= realTime;
             if (skill.mDuration > 0) continue;
@@ -120,7 +119,7 @@ sealed class HeroSSkills(List<SSkillItemData> skills)
     }
 
     /// <summary>Takes back what they give in this run; those of the next one start anew.</summary>
-    public void End() => All.FindAll(skill => skill.mState == SSkillItemData.Running).ForEach(Stop);
+    public void End() => All.FindAll(skill => skill.mState == Running).ForEach(Stop);
 
     static HaveTempPropertySystemType SourceOf(int id) => HaveTempPropertySystemType.HeroSSkill1 + (id - WarGod);
 
@@ -152,7 +151,7 @@ sealed class HeroSSkills(List<SSkillItemData> skills)
     {
         skill.mDuration = seconds;
         skill.mMaxDuration = RowOf(skill.mID).Duration;
-        skill.mState = SSkillItemData.Running;
+        skill.mState = Running;
         if (skill.mID == Meteors) Rain(true);
         Empower(skill.mID);
     }

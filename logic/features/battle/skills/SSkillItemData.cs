@@ -3,6 +3,9 @@ namespace Tavoro.Hotfix;
 /// <summary>One of the four super skills: an article that, once used, works for hours.</summary>
 public sealed class SSkillItemData
 {
+    /// <summary>The ids of those that do more than their rows say.</summary>
+    public const int WarGod = (int)ArticleType.SkillGoods1, Meteors = (int)ArticleType.SkillGoods3, Spring = (int)ArticleType.SkillGoods4;
+
     /// <summary>The <see cref="mState"/> of one that is working.</summary>
     public const int Running = 1;
 

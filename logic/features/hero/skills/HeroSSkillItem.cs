@@ -78,7 +78,7 @@ public sealed class HeroSSkillItem : ItemRender
     void OnUse()
     {
         if (data.mNum < 1) OfferPurchase();
-        else if (IsRunning && data.mID == (int)ArticleType.SkillGoods4) AskToUseAgain();
+        else if (IsRunning && data.mID == SSkillItemData.Spring) AskToUseAgain();
         else Use();
     }
 

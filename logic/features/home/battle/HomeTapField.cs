@@ -10,7 +10,6 @@ sealed class HomeTapField : HomeDisplay
     const float ClickTipTime = 5;
 
     const int LastHintedLevel = 10;
-    const int BurningSkill = 20004;
     const int TapEffectDepth = 15000;
 
     readonly Node finger;
@@ -66,7 +65,7 @@ sealed class HomeTapField : HomeDisplay
 
     static void ShowTapEffect(Vector2 point)
     {
-        var effect = BattleDao.Instance.GetHeroSkillState(BurningSkill) ? BattleEffects.BurningTap : BattleEffects.Tap;
+        var effect = BattleDao.Instance.GetHeroSkillState((int)HeroSkillType.HeroSkill4) ? BattleEffects.BurningTap : BattleEffects.Tap;
         BattleEffects.Show(effect, point / Canvas.WorldUnit, TapEffectDepth);
     }
 }
