@@ -12,7 +12,8 @@ public sealed class SkyTreeProfitForm(Node root) : UIBaseForm
     readonly ItemGroup<SkyTreeProfitItemData> rates =
         new(root.Find($"ContentNode/TopNode/{Items}SkyTreeProfitItem"), row => new SkyTreeProfitItem(row));
 
-    readonly Button[] buttons = [root.Find<Button>("ContentNode/BottomNode/Button_Get"), root.Find<Button>("ContentNode/BottomNode/Button_Ad")];
+    readonly Button[] buttons =
+        [root.Find<Button>("ContentNode/BottomNode/Button_Get"), root.Find<Button>("ContentNode/BottomNode/Button_Ad")];
 
     /// <summary>Nothing is claimed in the first moments of the form's life.</summary>
     float mCountDownTimer = FirstWaitSeconds;

@@ -26,7 +26,7 @@ public abstract class UIBaseForm : HotfixUGuiForm
     /// <summary>Whether a round or a fight is running in it, to which every tap belongs.</summary>
     public virtual bool IsRoundRunning => UIForm.PauseCoveredUIForm;
 
-    /// <summary>Whether Escape ends here even if the form can't be left. The ground isn't one, nor is what lets every tap through.</summary>
+    /// <summary>Whether Escape ends here even if the form can't be left. Not so on the ground, or where every tap passes through.</summary>
     protected virtual bool IsWindow =>
         UIForm.UIGroup.Name != Constant.UIGroupName.Default
         && Node.SelfAndDescendants().Any(node => node is { TakesPointer: true, ActiveInTree: true });
@@ -103,5 +103,6 @@ public abstract class UIBaseForm : HotfixUGuiForm
 
     /// <summary>The button that Escape presses: the topmost that leaves the form and can be tapped now.</summary>
     protected virtual Button? FindExit() => Node.GetAllInChildren<Button>().LastOrDefault(button =>
-        (exits.Contains(button) || button.Node.Name.Contains("Close") || button.Node.Name.Contains("Exit")) && button.IsLive && Input.PointOn(button.Node) != null);
+        (exits.Contains(button) || button.Node.Name.Contains("Close") || button.Node.Name.Contains("Exit"))
+        && button.IsLive && Input.PointOn(button.Node) != null);
 }

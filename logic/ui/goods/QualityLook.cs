@@ -1,6 +1,6 @@
 namespace Tavoro.Hotfix;
 
-/// <summary>How a quality shows on a form: as the frame of an icon, the ring of a portrait, the colour of a name, or a lettered plate.</summary>
+/// <summary>How a quality shows: as the frame of an icon, the ring of a portrait, the colour of a name, or a lettered plate.</summary>
 public static class QualityLook
 {
     static readonly string[] Colours = ["grey", "green", "blue", "violet", "gold", "red"];

@@ -1,6 +1,6 @@
 namespace Tavoro.Hotfix;
 
-/// <summary>The stamp on a card of goods that are bought up. On a card that sells out in sight it drops, once the rewards popup has gone.</summary>
+/// <summary>The stamp on a card of goods that are bought up. Where they sell out in sight it drops, once the popup has gone.</summary>
 public sealed class SoldStamp(Node node)
 {
     const int BlowSound = 10014;
@@ -39,6 +39,7 @@ public sealed class SoldStamp(Node node)
         }).Eased(Ease.InCubic));
 
         SoundExtension.PlayUISound(BlowSound);
-        yield return Wait.For(Tween.Start(card.Scope, JoltSeconds, part => card.Rotation = JoltDegrees * (1 - part) * MathF.Sin(part * 2 * MathF.Tau)));
+        yield return Wait.For(Tween.Start(card.Scope, JoltSeconds, part =>
+            card.Rotation = JoltDegrees * (1 - part) * MathF.Sin(part * 2 * MathF.Tau)));
     }
 }

@@ -15,7 +15,8 @@ sealed class LeadingRow : Component
         if (row.SelfAndDescendants().FirstOrDefault(node => node.Name == "Lead") is not { } ground) return;
         row.Parent!.GetOrAdd<LeadingRow>().rows.Add(new(row, ground, FaceOf("Claim"), FaceOf("Next")));
 
-        Node? FaceOf(string name) => row.GetAllInChildren<Button>().Select(button => button.Node.TryFind(name)).FirstOrDefault(face => face != null);
+        Node? FaceOf(string name) =>
+            row.GetAllInChildren<Button>().Select(button => button.Node.TryFind(name)).FirstOrDefault(face => face != null);
     }
 
     protected override void Update()

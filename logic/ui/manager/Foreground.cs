@@ -4,7 +4,8 @@ namespace Tavoro.Hotfix;
 public static class Foreground
 {
     /// <summary>What the player must answer or has just been given; the tutorial would close it unseen.</summary>
-    static readonly UIFormId[] NotToBeClosed = [UIFormId.ReconnectForm, UIFormId.TipsForm, UIFormId.MallArticleForm, UIFormId.GodEquipGetFrom];
+    static readonly UIFormId[] NotToBeClosed =
+        [UIFormId.ReconnectForm, UIFormId.TipsForm, UIFormId.MallArticleForm, UIFormId.GodEquipGetFrom];
 
     /// <summary>Whether the idle battle is in front, and may be heard and announce things: no game, fight or city has its place.</summary>
     public static bool IsBattleInFront => !UI.OpenForms.Any(form => form.TakesBattlePlace);

@@ -15,7 +15,7 @@ public sealed class GoodsStrip(Node scrollView, int room = 3)
     /// <summary>Whether goods that stand still do so in the middle.</summary>
     public bool IsCentred { get; init; }
 
-    /// <summary>Whether goods that are alone in the strip show their name in the room that is left. Where the layout shows it, all do.</summary>
+    /// <summary>Whether goods that are alone in the strip show their name beside them. Where the layout shows names, all do.</summary>
     public bool NamesLoneGoods { get; init; }
 
     public ItemGroup<UIGoodsData> Cells { get; } = UIGoodsItem.Group(scrollView.Find($"{ContentPath}/UIGoodsItem"));

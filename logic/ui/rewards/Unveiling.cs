@@ -1,8 +1,8 @@
 namespace Tavoro.Hotfix;
 
 /// <summary>
-/// The moment of a precious find, on the template of that name: it trembles in the dark or in its egg, bursts into light, and says its name.
-/// Its form ends it at any tap.
+/// The moment of a precious find, on the template of that name: it trembles in the dark or in its egg, bursts into light, and says its
+/// name. Its form ends it at any tap.
 /// </summary>
 public sealed class Unveiling
 {

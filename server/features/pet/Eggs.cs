@@ -31,8 +31,14 @@ static class Eggs
         var known = Pets.Owned(player).Select(pet => pet.mID).ToHashSet();
         var hatched = drawn.ConvertAll(each => Pets.Give(player, each.Key, each.Value));
 
-        var shown = drawn.Select(each =>
-            new MallRspData { mId = each.Key, mGoodsId = each.Key, mCount = each.Value, mType = PetRules.GoodsType, mRare = !known.Contains(each.Key) });
+        var shown = drawn.Select(each => new MallRspData
+        {
+            mId = each.Key,
+            mGoodsId = each.Key,
+            mCount = each.Value,
+            mType = PetRules.GoodsType,
+            mRare = !known.Contains(each.Key),
+        });
         Pets.Tell(player);
         player.PushAfterReply(Command_RspRewardMall, new NetArray<MallRspData>(shown) { mType = (int)RewardShow.Popup });
         return new() { mPetItemDataList = hatched };

@@ -87,7 +87,8 @@ public sealed partial class GodEquipDao : BaseDao<GodEquipDao>
     public BigNum? DigPrice => GodEquipStoneNum() is { } cost ? Math.Floor(cost) : (BigNum?)null;
 
     /// <summary>Whether a piece lies buried, and the relic stone reaches for the dig.</summary>
-    public bool CanDig => GetBreakOwnNum() < GetTotalNum() && DigPrice is { } price && ArticleDao.Instance.GodEquipStoneIsEnough(price, showTips: false);
+    public bool CanDig => GetBreakOwnNum() < GetTotalNum()
+        && DigPrice is { } price && ArticleDao.Instance.GodEquipStoneIsEnough(price, showTips: false);
 
     void RefreshOwn()
     {

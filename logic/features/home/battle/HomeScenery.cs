@@ -5,9 +5,10 @@ namespace Tavoro.Hotfix;
 /// <summary>The two pictures of the current map, between which the enemy stands, and the pedestals of hired mercenaries.</summary>
 sealed class HomeScenery(Node node) : HomeDisplay
 {
-    const int PedestalCount = 6;
     /// <summary>The key of the setting event by which the GM tools shrink the scenery and restore it.</summary>
     public const string GMChangeBgScale = nameof(GMChangeBgScale);
+
+    const int PedestalCount = 6;
     const float GMBgScale = 0.6f;
 
     readonly Image back = node.Find<Image>("ImgUp");

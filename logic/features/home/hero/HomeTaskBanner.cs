@@ -2,7 +2,7 @@ using static Tavoro.Hotfix.Constant.Notification;
 
 namespace Tavoro.Hotfix;
 
-/// <summary>The main task and its progress; a tap leads to where it is done, and then claims it. The banner is hidden until there is one.</summary>
+/// <summary>The main task and its progress; a tap leads to where it is done, and then claims it. Hidden until there is one.</summary>
 sealed class HomeTaskBanner : HomeDisplay
 {
     static readonly Color CompleteColor = Color.Rgb(0x0CFF00).Pastel, OpenColor = Color.Rgb(0xE7D72F).Pastel;

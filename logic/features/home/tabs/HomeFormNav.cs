@@ -10,14 +10,14 @@ sealed class HomeFormNav : HomeDisplay
     /// <summary>The part of its way that the selection slides in a second.</summary>
     const float Speed = 15;
 
-    /// <summary>What can be bought behind a tab, the most welcome first. One tab at a time beckons: that of the first within reach.</summary>
+    /// <summary>What can be bought behind a tab, the most welcome first. One tab beckons: that of the first within reach.</summary>
     static readonly (UIFormId Page, Func<bool> CanBuy)[] Purchases =
     [
         (UIFormId.HeroForm, () => BattleDao.Instance.CanLearnSkill),
         (UIFormId.MercenaryForm, () => MercenaryDao.Instance.CanHire),
         (UIFormId.GodEquipForm, () => GodEquipDao.Instance.CanDig),
         (UIFormId.HeroForm, CanBuyLevel),
-        (UIFormId.MercenaryForm, MercenaryDao.Instance.IsCanUpgrade),
+        (UIFormId.MercenaryForm, () => MercenaryDao.Instance.IsCanUpgrade()),
     ];
 
     readonly Node RectSelectImg;
