@@ -11,7 +11,6 @@ public sealed partial class UnionDao
     /// <summary>The altar strikes as this mercenary would.</summary>
     const int AltarMercenary = 20;
 
-    readonly RequestGate donations = new(LockSeconds);
     bool hasAltarUnit;
 
     /// <summary>The altar's attacks a second.</summary>
@@ -61,7 +60,7 @@ public sealed partial class UnionDao
     /// <summary>Makes a donation, whose price the caller has checked. Only the answer brings the price of the next.</summary>
     public void UnionDonate(DonationKind kind)
     {
-        if (!donations.TryPass()) return;
+        if (!GateOf(Command_UnionDonate).TryPass()) return;
 
         BigNum price = DonationCost(kind);
         if (kind != DonationKind.Gold) Send(Command_UnionDonate, new SendUnionAltar(kind));
@@ -77,11 +76,9 @@ public sealed partial class UnionDao
     {
         On<BackIntValue>(Command_UnionDonate, reply =>
         {
-            donations.Open();
             UpdatePro();
             Push(EventId_UnionDonate, "", reply);
         });
-        OnError(Command_UnionDonate, donations.Open);
         Events.On(TempPropertyItemUpdate, $"{(int)EnumPropertyType.AltarAttackSpeed}", CalAltarAtkSpeed);
         Events.On<int>(EventId_GameData, GameDataUpdate, counter =>
         {

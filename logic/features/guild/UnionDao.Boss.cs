@@ -6,8 +6,6 @@ namespace Tavoro.Hotfix;
 // The fights against the guild's boss.
 public sealed partial class UnionDao
 {
-    readonly RequestGate challenges = new(LockSeconds);
-
     /// <summary>What the player has dealt in the fight under way, of which the server knows nothing yet.</summary>
     public long FightDamage { get; set; }
 
@@ -24,7 +22,7 @@ public sealed partial class UnionDao
     /// <summary>Spends a challenge, and says whether it has: a second tap before the answer spends none.</summary>
     public bool ChallengeBoss(int bossType)
     {
-        if (!challenges.TryPass()) return false;
+        if (!GateOf(Command_UninoChallengeBoss).TryPass()) return false;
 
         Send(Command_UninoChallengeBoss, new SendRandomId(bossType), againSend: true);
         return true;
@@ -38,7 +36,6 @@ public sealed partial class UnionDao
 
     void RecChallengeBoss(BackIntValue reply)
     {
-        challenges.Open();
         Push(EventId_UnionChallenge, "", reply);
         PushTaskEvent(TaskEvent.GuildBossFights, 1);
     }

@@ -6,8 +6,6 @@ namespace Tavoro.Hotfix;
 /// <summary>The player's guild. The store never changes the record: every command is followed by a new one from the server.</summary>
 public sealed partial class UnionDao : SectionDao<UnionDao, UnionData>
 {
-    const float LockSeconds = 3;
-
     /// <summary>A refusal of one of these means that the record is behind the times, or that a form has shown success early.</summary>
     static readonly string[] RefreshedOnRefusal =
     [
@@ -36,7 +34,6 @@ public sealed partial class UnionDao : SectionDao<UnionDao, UnionData>
         On<ChatItemData>(Command_UninoBackChat, line => Push(EventId_UnionBackChat, "", line));
         On(Command_UninoAddActivity, () => Push(EventId_AddActivity));
         On<BackIntValue>(Command_UninoChallengeBoss, RecChallengeBoss);
-        OnError(Command_UninoChallengeBoss, challenges.Open);
         On<BackIntValue>(Command_ChangeUnionStatus, reply => Push(EventId_ChangeUnionStatus, "", reply));
         OnError(Command_UninoChat, refusal =>
         {
@@ -65,8 +62,6 @@ public sealed partial class UnionDao : SectionDao<UnionDao, UnionData>
         FightDamage = 0;
         ChangePos = false;
         isLeaving = false;
-        challenges.Open();
-        donations.Open();
     }
 
     /// <summary>When the server's clock next begins an hour or a day, both in milliseconds.</summary>

@@ -29,7 +29,7 @@ public sealed partial class MiningDao
     /// <summary>Pillages a mine unless another pillage is unanswered, and says whether the server was asked.</summary>
     public bool ReqPillage(long roleId, int queueId)
     {
-        if (roleId < 1 || queueId < 1 || !pillageGate.TryPass()) return false;
+        if (roleId < 1 || queueId < 1 || !GateOf(Command_MiningPillage).TryPass()) return false;
 
         Send(Command_MiningPillage, new NetKeyValue<long, int>(roleId, queueId));
         return true;
@@ -69,7 +69,6 @@ public sealed partial class MiningDao
 
     void MarkPillaged(RecPillageData reply)
     {
-        pillageGate.Open();
         var owner = Array.Find(Record.mPillageDatas, each => each.mRoleId == reply.mRoleId);
         owner?.mMineDatas.FirstOrDefault(mine => mine.mId == reply.mMineData?.mId)?.mIsPillaged = true;
     }

@@ -7,11 +7,6 @@ namespace Tavoro.Hotfix;
 /// <summary>The mines and the teams that dig in them. Nothing changes here before the server has answered.</summary>
 public sealed partial class MiningDao : SectionDao<MiningDao, MiningData>
 {
-    const float AnswerSeconds = 3;
-
-    /// <summary>A second tap before the answer would be charged a price that the player has not seen.</summary>
-    readonly RequestGate drawGate = new(AnswerSeconds), pillageGate = new(AnswerSeconds);
-
     public MiningRules Rules { get; } = new(HotfixGameEntry.DataTable);
 
     /// <summary>The queue that the mine page shows.</summary>
@@ -39,7 +34,6 @@ public sealed partial class MiningDao : SectionDao<MiningDao, MiningData>
         On<MiningData>(Command_MiningData, RecRecord);
         On<NetIntValue>(Command_MiningUnLock, RecUnlock);
         On<RecRefreshData>(Command_MiningOpenOrRefresh, RecOpenOrRefresh);
-        OnError(Command_MiningOpenOrRefresh, drawGate.Open);
         On<NetArray<HelpData>>(Command_MiningHelp, RecHelpData);
         On<RecStartData>(Command_MiningStart, RecStart);
         On<NetIntValue>(Command_MiningSpeed, reply => Complete(reply.Value));
@@ -61,8 +55,6 @@ public sealed partial class MiningDao : SectionDao<MiningDao, MiningData>
         canPillageDatas = [];
         currBattleSelectItemData = null;
         ClearChoice();
-        drawGate.Open();
-        pillageGate.Open();
     }
 
     /// <summary>A queue by its number; null for a number that none has.</summary>
@@ -127,7 +119,7 @@ public sealed partial class MiningDao : SectionDao<MiningDao, MiningData>
     /// <summary>Asks for a mine for a queue, in place of any that it has found.</summary>
     public void ReqOpenOrRefresh(int id)
     {
-        if (drawGate.TryPass()) SendId(Command_MiningOpenOrRefresh, id);
+        if (GateOf(Command_MiningOpenOrRefresh).TryPass()) SendId(Command_MiningOpenOrRefresh, id);
     }
 
     public void ReqHelpData() => Send(Command_MiningHelp);
@@ -168,7 +160,6 @@ public sealed partial class MiningDao : SectionDao<MiningDao, MiningData>
 
     void RecOpenOrRefresh(RecRefreshData reply)
     {
-        drawGate.Open();
         Record.mMineRefreshCount = reply.mCount;
         Record.mMineDiamondRefreshCount = reply.mDiamondCount;
         Change(reply.mQueueId, MiningOpenOrRefresh, queue => queue.mLevel = reply.mLevel);

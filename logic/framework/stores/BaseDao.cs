@@ -14,8 +14,12 @@ namespace Tavoro.Hotfix;
 /// </code></example>
 public abstract partial class BaseDao<T> : Singleton<T>, IBaseDao where T : BaseDao<T>, new()
 {
+    /// <summary>So long a gate waits for an answer, which may be lost.</summary>
+    const float AnswerSeconds = 5;
+
     readonly Dictionary<string, Action<ServerReply>> dataHandlers = [];
     readonly Dictionary<string, Action<ServerReply>> errorHandlers = [];
+    readonly Dictionary<string, RequestGate> gates = [];
 
     /// <summary>The store's subscriptions to the events of other features.</summary>
     protected Subscriptions Events => field ??= new();
@@ -26,6 +30,12 @@ public abstract partial class BaseDao<T> : Singleton<T>, IBaseDao where T : Base
     public virtual void Init() { }
 
     public virtual void RstData() { }
+
+    void IBaseDao.RstData()
+    {
+        gates.Clear();
+        RstData();
+    }
 
     /// <summary>Handles the successful replies and the pushes of a command, read as <typeparamref name="TRecord"/>.</summary>
     /// <remarks>A message that cannot be read or applied is logged behind the words <paramref name="failure"/>.</remarks>
@@ -54,6 +64,16 @@ public abstract partial class BaseDao<T> : Singleton<T>, IBaseDao where T : Base
     /// <summary>Sends a command. With <paramref name="againSend"/> it is kept and sent again until the server has answered.</summary>
     protected void Send(string command, object? data = null, bool againSend = false) =>
         HotfixCommandHandler.Instance.AddCommand(command, data, againSend);
+
+    /// <summary>
+    /// The gate before a command whose next use costs or does something else: whoever passes it sends the command, and any answer opens
+    /// it again. So a second tap cannot buy at a price that the player has not seen.
+    /// </summary>
+    protected RequestGate GateOf(string command)
+    {
+        if (!gates.TryGetValue(command, out var gate)) gates[command] = gate = new(AnswerSeconds);
+        return gate;
+    }
 
     /// <summary>Queues an event with this store as its sender.</summary>
     protected void Push(int eventId, string key = "", object? userData = null) => GMNotification.Push(this, eventId, key, userData);
@@ -89,6 +109,7 @@ public abstract partial class BaseDao<T> : Singleton<T>, IBaseDao where T : Base
     void OnSocketHandler(object? sender, HotfixGameEventArgs ge)
     {
         var reply = (ServerReply)ge.UserData!;
+        gates.GetValueOrDefault(reply.Command)?.Open();
         var handlers = reply.Error == 0 ? dataHandlers : errorHandlers;
         Guard.Call(handlers.GetValueOrDefault(reply.Command), reply);
     }

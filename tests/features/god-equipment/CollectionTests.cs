@@ -35,6 +35,21 @@ public sealed class CollectionTests
     }
 
     [Fact]
+    public void A_second_tap_does_not_dig_at_the_next_price()
+    {
+        using var game = Holding(ArticleType.GodEquipStone, 100);
+        var panel = game.Open(UIFormId.GodEquipForm);
+        Divine.GainGodEquip();
+        panel.Tap("Image/Node2/Button3");
+        game.Settle();
+        Assert.Equal((98, 1), (Dust, Divine.mOwnNum));
+
+        Divine.GainGodEquip();
+        game.Settle();
+        Assert.Equal(2, Divine.mOwnNum);
+    }
+
+    [Fact]
     public void The_server_takes_neither_a_price_nor_a_broken_count_from_the_client()
     {
         using var game = Holding(ArticleType.GodEquipStone, 100);

@@ -108,6 +108,16 @@ public sealed class PetTests
     }
 
     [Fact]
+    public void A_second_tap_on_a_summons_does_not_pay_for_a_level()
+    {
+        using var game = Opened(Game.LoggedIn(), player => Inventory.Give(player, ArticleType.AncientPetSpirit, 200));
+        Store.PetUpgrade(Dragon);
+        Store.PetUpgrade(Dragon);
+        game.Settle();
+        Assert.Equal((1, 100), (Store.LevelOf(Dragon), Held(ArticleType.AncientPetSpirit)));
+    }
+
+    [Fact]
     public void A_pet_that_comes_as_a_gift_counts_at_once_for_the_achievements()
     {
         const int FiveLevels = 10381;
@@ -203,7 +213,8 @@ public sealed class PetTests
     [InlineData(EnumPetSkillType.PowerAtk, 100, 7, 0)]
     [InlineData(EnumPetSkillType.PowerAtk, 0, 1, 0)]
     [InlineData(EnumPetSkillType.ExecuteKill, 100, 1, 0.07)]
-    public void A_skill_changes_the_third_blow_and_leaves_the_next_plain_and_bonuses_raise_only_the_damage(EnumPetSkillType type, int chance, int factor, double shareOfLife)
+    public void A_skill_changes_the_third_blow_and_leaves_the_next_plain_and_bonuses_raise_only_the_damage(
+        EnumPetSkillType type, int chance, int factor, double shareOfLife)
     {
         using var game = Game.LoggedIn();
         game.Server.For(game.Role, player => Battle.Record(player).mMapLevel = 41);

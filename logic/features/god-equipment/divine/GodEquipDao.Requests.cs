@@ -22,8 +22,11 @@ public sealed partial class GodEquipDao
     /// <summary>Asks for the whole record.</summary>
     public void BackAllGodData() => Send(Command_GodEquipData);
 
-    /// <summary>Digs for a piece that has not been found yet.</summary>
-    public void GainGodEquip() => Send(Command_GainGodEquip, new GodEquipSendData(0, DigType));
+    /// <summary>Digs for a piece that has not been found yet, unless another dig is unanswered.</summary>
+    public void GainGodEquip()
+    {
+        if (GateOf(Command_GainGodEquip).TryPass()) Send(Command_GainGodEquip, new GodEquipSendData(0, DigType));
+    }
 
     /// <summary>Breaks a piece for a part of the relic stone that went into it.</summary>
     public void SmashGodEquip(int id) => Send(Command_SmashGodEquip, new GodEquipSendData(id), againSend: true);

@@ -6,15 +6,11 @@ namespace Tavoro.Hotfix;
 /// <summary>The museum: sets of five exhibits, which give bonuses as they are built and raised. The record lists every set.</summary>
 public sealed class MuseumDao : SectionDao<MuseumDao, MuseumData>
 {
-    const float GateSeconds = 5;
-
-    readonly RequestGate builds = new(GateSeconds), upgrades = new(GateSeconds);
-
     /// <summary>Whether a piece may be built now: the last request has been answered, or its answer given up.</summary>
-    public bool IsBuild => builds.IsOpen;
+    public bool IsBuild => GateOf(Command_BulidMuseumEquip).IsOpen;
 
     /// <summary>The same for raising a set.</summary>
-    public bool IsUp => upgrades.IsOpen;
+    public bool IsUp => GateOf(Command_UpgradeMuseumSet).IsOpen;
 
     /// <summary>The set that the museum's forms show.</summary>
     public int CurSetId { get; set; } = 1;
@@ -48,13 +44,6 @@ public sealed class MuseumDao : SectionDao<MuseumDao, MuseumData>
         Take(Record);
     }
 
-    public override void RstData()
-    {
-        base.RstData();
-        builds.Open();
-        upgrades.Open();
-    }
-
     /// <summary>The row of a set, or null.</summary>
     public GMMuseumInfo? GetGMMuseumByID(int id) => HotfixGameEntry.DataTable.Find<GMMuseumInfo>(id);
 
@@ -81,13 +70,13 @@ public sealed class MuseumDao : SectionDao<MuseumDao, MuseumData>
     /// <summary>Builds a piece of a set, which the server chooses, unless one is being built.</summary>
     public void BulidEquip(int setId)
     {
-        if (builds.TryPass()) Send(Command_BulidMuseumEquip, new EquipSendData(setId));
+        if (GateOf(Command_BulidMuseumEquip).TryPass()) Send(Command_BulidMuseumEquip, new EquipSendData(setId));
     }
 
     /// <summary>Raises a complete set, unless one is being raised.</summary>
     public void UpgradeSet(int setId)
     {
-        if (upgrades.TryPass()) Send(Command_UpgradeMuseumSet, new EquipSendData(setId));
+        if (GateOf(Command_UpgradeMuseumSet).TryPass()) Send(Command_UpgradeMuseumSet, new EquipSendData(setId));
     }
 
     /// <summary>Buys a copy of a piece for the gear bag.</summary>
@@ -126,14 +115,9 @@ public sealed class MuseumDao : SectionDao<MuseumDao, MuseumData>
 
     void RecBuild(ServerReply reply)
     {
-        builds.Open();
         if (reply.Error == 0) PushTaskEvent(TaskEvent.RelicsRestored, 1);
         Push(EventId_BulidMuseumEquip, userData: reply.Read<NetIntValue>());
     }
 
-    void RecUpgrade(ServerReply reply)
-    {
-        upgrades.Open();
-        Push(EventId_RefreshMuseumQualityData, userData: reply.Read<NetIntValue>());
-    }
+    void RecUpgrade(ServerReply reply) => Push(EventId_RefreshMuseumQualityData, userData: reply.Read<NetIntValue>());
 }

@@ -39,8 +39,11 @@ public sealed class ArtifactDao : BaseDao<ArtifactDao>
 
     public void GetAllArtifactData() => Send(Command_ArtifactData);
 
-    /// <summary>Buys the next level; the first activates the treasure.</summary>
-    public void UpgradeArtifact(int id) => Send(Command_ArtifactUpgrade, new NetIntValue(id));
+    /// <summary>Buys the next level, unless another purchase is unanswered; the first activates the treasure.</summary>
+    public void UpgradeArtifact(int id)
+    {
+        if (GateOf(Command_ArtifactUpgrade).TryPass()) Send(Command_ArtifactUpgrade, new NetIntValue(id));
+    }
 
     public void ExchangePiece(int from, int to, int num) =>
         Send(Command_ArtifactExchangePiece, new MultiExchange { mFrom = from, mTo = to, mNum = num });
