@@ -39,6 +39,7 @@ public sealed class MercenaryStoryForm : UIBaseForm
     {
         goReceived.Active = Store.Current is { mIsUnlock: true, HasUnreadStory: false };
         goGetReward.Active = Store.Current is { HasUnreadStory: true };
+        Node.SetActive("Main/Story/Stranger", Store.Current is { mIsUnlock: false });
     }
 
     void Claim()
