@@ -7,6 +7,10 @@ public sealed class MallRewardArticleForm(Node node) : UIBaseForm
     const int FanfareSound = 10008;
     const float ViewMargin = 100;
     const float TapGuardSeconds = 0.2f, ListPause = 0.1f;
+
+    /// <summary>Who still taps as in the fight before wants to go on; only later does a tap on goods ask what they are.</summary>
+    const float DetailsAfterSeconds = 1;
+
     const string GridPath = "Root/Scroll View/Viewport/Content";
 
     readonly Node root = node.Find("Root");
@@ -15,7 +19,7 @@ public sealed class MallRewardArticleForm(Node node) : UIBaseForm
     readonly ItemGroup<MallRspData> items = new(node.Find($"{GridPath}/Item"), cell => new MallRewardArticleItemForm(cell));
     readonly Unveiling unveiling = new(node.Find("Unveiling"));
     readonly Queue<NetArray<MallRspData>> rewards = [];
-    Job? reveal;
+    Job? reveal, details;
     bool mCanClick;
 
     IEnumerable<MallRewardArticleItemForm> Items => items.Items.Cast<MallRewardArticleItemForm>();
@@ -65,9 +69,17 @@ public sealed class MallRewardArticleForm(Node node) : UIBaseForm
         Timers.After(Scope, TapGuardSeconds, () => mCanClick = true);
     }
 
+    void HoldBackDetails()
+    {
+        details?.Cancel();
+        grid.Node.IgnoresPointer = true;
+        details = Timers.After(Scope, DetailsAfterSeconds, () => grid.Node.IgnoresPointer = false);
+    }
+
     void Present(RewardShow type)
     {
         GuardTaps();
+        HoldBackDetails();
         root.Active = true;
         SoundExtension.PlaySound(FanfareSound);
         if (type == RewardShow.TenDraw) reveal = Routines.Start(root.Scope, Reveal());

@@ -8,7 +8,7 @@ public static class BattleEffects
 
     public const int Tap = 21, BurningTap = 26, CoinTaken = 22;
     public const int WarGod = 35, Spring = 36, Relive = 37, SkillCharge = 43, SkillBlow = 44;
-    public const int Blow = 401, CriticalBlow = 402, Fall = 403, BossFall = 404, StrongBlow = 405, MightyBlow = 406;
+    public const int Blow = 401, CriticalBlow = 402, Fall = 403, BossFall = 404, StrongBlow = 405, MightyBlow = 406, BossGold = 407;
     public const int BossAura = 411, EliteAura = 412, TreasureAura = 413;
     public const int MercenaryUpgrade = 38, MercenaryArrival = 8111, MissileHit = 8112;
 

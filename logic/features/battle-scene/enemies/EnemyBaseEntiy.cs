@@ -77,6 +77,7 @@ public sealed class EnemyBaseEntiy : TargetableObject<EnemyEntiyData>
         if (!isDead || isRouted) return;
 
         BattleEffects.Show(Data.IsBoss ? BattleEffects.BossFall : BattleEffects.Fall, Field.Target, WholeOrder + 2);
+        if (Data.IsBoss) BattleEffects.Show(BattleEffects.BossGold, Field.Target, WholeOrder + 2);
         SoundExtension.PlayBattleSound(Row.DieSoundId);
     }
 

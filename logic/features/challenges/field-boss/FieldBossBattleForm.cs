@@ -30,7 +30,7 @@ public sealed class FieldBossBattleForm : UIBaseForm
     {
         content = root.Find("ContentNode");
         (summary, box) = (content.Find("RewardBg"), content.Find("BoxPos"));
-        arena = new(content, content.Find("BossOrganism"), content.Find("Countdown"));
+        arena = new(content, content.Find("BossOrganism"), content.Find("Countdown")) { HasGold = true };
         (hp, coins) = (new(content.Find("BossHpBg/BossHp")), new(content.Find("CoinNum")));
         ranking = new(content.Find("RankingNode/Scroll View"), row => new FieldManItem(row));
         loot = UIGoodsItem.Group(summary.Find("Loot/UIGoodsItem"));
@@ -175,6 +175,7 @@ public sealed class FieldBossBattleForm : UIBaseForm
         IsFinsh = true;
         isTimed = false;
         summary.Active = true;
+        LiftSummary();
         summary.Alpha = 0;
         summary.FadeTo(1, 0.25f);
         summary.SetText("HurtNum/Text", $"本次伤害：{Bosses.MainHurt.Show(isCurrency: false)}");
@@ -182,8 +183,18 @@ public sealed class FieldBossBattleForm : UIBaseForm
         Timers.After(Scope, LingerSeconds, Leave);
     }
 
+    /// <summary>The last coins still fly above all windows.</summary>
+    void LiftSummary()
+    {
+        summary.SortingOrder = Layers.FieldBossSummary;
+        Timers.After(Scope, CoinHandful.FlightSeconds, LowerSummary);
+    }
+
+    void LowerSummary() => summary.SortingOrder = null;
+
     void ShowReward(NetArray<MallRspData> rewards)
     {
+        LowerSummary();
         RewardData = rewards;
         isTimed = false;
         Fell();

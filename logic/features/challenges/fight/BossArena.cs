@@ -64,6 +64,9 @@ sealed class BossArena
 
     public FightClock Clock { get; }
 
+    /// <summary>Whether the boss loses gold, which then bursts out under hard blows.</summary>
+    public bool HasGold { get; init; }
+
     /// <summary>The name of a boss's model, if it has one.</summary>
     public static string NameOf(int modelId, string unnamed) =>
         HotfixGameEntry.DataTable.Find<GMModelInfo>(modelId)?.Name is [_, ..] name ? name : unnamed;
@@ -100,6 +103,7 @@ sealed class BossArena
         Sweep(point, force == 2 ? HeavyLight : PlainLight);
         FxDao.Instance.Play(target, Blows[force].Effect, order: 0)?.Node.Position = point;
         if (force > 0) boss.Node.Shake(Blows[force].Shake, ShakeSeconds);
+        if (force > 0) SpillGold(point);
         if (damage.Length > 0) ShowDamage(damage, force, order);
     }
 
@@ -122,6 +126,7 @@ sealed class BossArena
         boss.PlayDead();
         prize?.Active = false;
         FxDao.Instance.Play(target, BattleEffects.BossFall, order: 0)?.Node.Scale = new(1.6f);
+        SpillGold(target.Position);
         SoundExtension.PlaySound(FallSound);
         End();
     }
@@ -160,6 +165,11 @@ sealed class BossArena
         trail.Node.Position = point + (from + to) / 2 + up * Crescent.EndDepth * scale.Y;
         trail.Color = light;
         trail.Play(delay: 0);
+    }
+
+    void SpillGold(Vector2 point)
+    {
+        if (HasGold) FxDao.Instance.Play(target, BattleEffects.BossGold, order: 0)?.Node.Position = point;
     }
 
     void Rear(int soundId)
