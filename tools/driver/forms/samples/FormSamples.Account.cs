@@ -9,7 +9,17 @@ sealed partial class FormSamples
 
     public void ForceUpdateForm()
     {
-        LoginDao.Instance.LoginData!.mContents = ["1. 天空之树开放新的枝头。", "2. 佣兵觉醒不再要求满月，醒来以后还会自己讲笑话。"];
+        var account = LoginDao.Instance.LoginData!;
+        account.mContents = ["1. 天空之树开放新的枝头。", "2. 佣兵觉醒不再要求满月，醒来以后还会自己讲笑话。"];
+        account.mHttps = "https://example.org/download";
         UI.ShowForm(UIFormId.ForceUpdateForm);
+    }
+
+    public void BanForm()
+    {
+        var account = LoginDao.Instance.LoginData!;
+        account.mBanTime = (long)GMTimeUtils.CurrentTimeMillis() + 3 * 24 * 3600 * 1000;
+        account.mCanFeedback = true;
+        UI.ShowForm(UIFormId.BanForm);
     }
 }
