@@ -6,10 +6,13 @@ static class GoldFlight
     const float LieSeconds = 0.55f, AmountSeconds = 1, JumpHeight = 130;
 
     /// <summary>From the finger to where the coins fall, and to the amount.</summary>
-    static readonly Vector2 Fall = new(30, -270), AmountPlace = new(0, 50);
+    static readonly Vector2 Fall = new(30, -130), AmountPlace = new(0, 50);
 
     /// <summary>How far from the middle of the screen the amount may stand.</summary>
     static readonly Vector2 Reach = new(300, 730);
+
+    /// <summary>A guide that brings gold along darkens the counter, and covers nothing.</summary>
+    static bool IsCounterInSight => RewardFlight.IsGoalInSight || (GuideHooks.Instance.Guiding && Foreground.IsBattleInFront);
 
     public static void Start(BigNum amount)
     {
@@ -22,7 +25,7 @@ static class GoldFlight
         SoundExtension.PlaySound(UiSound.Coins);
         Timers.After(coins.Scope, LieSeconds, () =>
         {
-            if (!RewardFlight.IsGoalInSight)
+            if (!IsCounterInSight)
             {
                 coins.Destroy();
                 return;

@@ -118,6 +118,7 @@ sealed class CoinHandful : Component
         // Quick off the ground, a moment's hang, and faster and faster into the counter.
         var part = 0.25f * Ease.OutQuart.At(flown) + 0.75f * Ease.InCubic.At(flown);
         var bend = coin.Start + Swerve * coin.Lift;
+        bend.Y = Math.Min(bend.Y, counter.Y);    // beyond the counter the screen ends
         return Vector2.Lerp(Vector2.Lerp(coin.Start, bend, part), Vector2.Lerp(bend, counter, part), part);
     }
 
