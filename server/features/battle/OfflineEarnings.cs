@@ -36,14 +36,14 @@ static class OfflineEarnings
         absence.Slept = absence.Asleep;
         absence.Asleep = 0;
         absence.Milliseconds = player.Role.LastOffline > 0 ? player.Now - AwaySince(player) + absence.CarriedOver : 0;
-        absence.IsOnOffer = new TimeAway(absence.Milliseconds, new(player.Tables)).Pays && Unlocks.IsOpen(player, EnumSystemId.Offline);
+        absence.IsOnOffer = new TimeAway(absence.Milliseconds, player.Params).Pays && Unlocks.IsOpen(player, EnumSystemId.Offline);
     }
 
     [Command(Command_SendOfflineProfit)]
     static void Claim(Player player, OfflineData claim)
     {
         var (absence, progress) = (player.State<Absence>(), Battle.Record(player));
-        var away = new TimeAway(absence.Milliseconds, new(player.Tables));
+        var away = new TimeAway(absence.Milliseconds, player.Params);
         Refusal.Unless(away.Pays, NothingEarned);
         Refusal.Unless(BigNum.TryParse(claim.mMoney, out var gold) && gold.Key >= 0 && claim.mOfflineLevel >= 0, ErrorCode.BadArgument);
 

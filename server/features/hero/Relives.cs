@@ -50,7 +50,7 @@ static class Relives
     }
 
     static ReliveRules RulesOf(Player player) =>
-        new(Battle.Record(player), new(player.Tables), property => PropertyReports.Bonus(player, property));
+        new(Battle.Record(player), player.Params, property => PropertyReports.Bonus(player, property));
 
     sealed record Request(bool mIsCrossServerLeague);
 }

@@ -49,7 +49,7 @@ static class Talents
     static IntKeyIntValue Reset(Player player)
     {
         DemandSpentPoints(player);
-        Inventory.Take(player, ArticleType.Diamond, TreeOf(player).ResetCost(new(player.Tables)));
+        Inventory.Take(player, ArticleType.Diamond, TreeOf(player).ResetCost(player.Params));
         Record(player).mResetCount++;
         return FreePoints(player);
     }

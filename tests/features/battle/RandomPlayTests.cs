@@ -7,6 +7,7 @@ using Tavoro.Server;
 public sealed class RandomPlayTests : IDisposable
 {
     const string Top = "TopNode/TopBattleNode", Countdown = $"{Top}/BossNode", BossButton = $"{Top}/Button";
+    const string Chat = "BottomNode/ChatNode/ChatBigNode";
     const string HeroRow = "BottomNode/Scroll View/Viewport/Content/HeroLevelItem/HeroNode";
     const int Moves = 250;
 
@@ -132,7 +133,9 @@ public sealed class RandomPlayTests : IDisposable
 
     static void AssertTextsFit()
     {
-        var numbers = Stage.Root.GetAllInChildren<Text>().Where(text => text.Node.ActiveInTree && text.Value.Any(char.IsDigit));
+        // The strip with the newest line of the chat cuts a long one.
+        var numbers = Stage.Root.GetAllInChildren<Text>()
+            .Where(text => text.Node.ActiveInTree && text.Value.Any(char.IsDigit) && !text.Node.Path.Contains("ChatSmallNode"));
         Assert.All(numbers, text => Assert.True(text.Wraps || LeastWidth(text) <= text.Node.Width + 1, $"{text.Node.Path}: {text.Value}"));
 
         static float LeastWidth(Text text) => text.PreferredWidth * (text.SmallestSize ?? text.FontSize) / text.FontSize;
@@ -213,6 +216,7 @@ public sealed class RandomPlayTests : IDisposable
     // With whatever is open and running, a purchase under way, and now and then no link.
     void Relive()
     {
+        Game.Until(() => !Game.IsOpen(UIFormId.ReliveBgForm));
         var (relives, from) = (Dao.mBattleData.mReliveNum, Dao.mBattleData.mMapLevel);
         Game.Server.For(Game.Role, player => Profiles.Record(player).mRoleLevel += ParamDao.Instance.HeroReliveLevel);
         if (whim.Next(3) == 0) Game.Server.CutLink(Game.Role);
@@ -246,7 +250,10 @@ public sealed class RandomPlayTests : IDisposable
         var popUps = Enum.GetValues<UIFormId>().Except(UiManager.Instance.HomeNavUIForms)
             .Where(id => UiManager.Instance.GetTavoroUIFormById(id) is { UIGroup.Name: not Constant.UIGroupName.Default });
         foreach (var id in popUps) Game.Close(id);
-        if (Game.IsOpen(UIFormId.MainCityForm)) Home.Tap("BottomNode/BottomNodes/Buttons2/Button3");
-        if (Game.IsOpen(UIFormId.HeroForm)) Game.Form(UIFormId.HeroForm).Tap("BottomNode/CloseButton");
+        while (UiManager.Instance.HomeNavUIForms.Any(Game.IsOpen) || Home.Shows(Chat))
+        {
+            Game.Device.Press(Engine.Key.Escape);
+            Game.Settle();
+        }
     }
 }
