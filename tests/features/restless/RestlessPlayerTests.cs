@@ -93,6 +93,7 @@ public sealed partial class RestlessPlayerTests(ITestOutputHelper output)
         var (belongings, power, deeds) = (Belongings(), PowerAndCollections(), Deeds());
 
         // The first blows of the new session may already bring loot, and what the snapshot lacks has yet to be asked for.
+        GameSpeed.Instance.Restore();
         PlayerService.Instance.OnBackToLogin();
         game.PressStart();
         game.Until(() => PlayerService.Instance.GetAllData != null);
