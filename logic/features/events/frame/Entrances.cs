@@ -2,7 +2,10 @@ using static Tavoro.Hotfix.EnumHomeFormButton;
 
 namespace Tavoro.Hotfix;
 
-/// <summary>When the home screen offers each entrance, and where it leads. Its place and look are its row of ActivityEnterInfo.</summary>
+/// <summary>
+/// When the home screen offers each entrance, and where it leads. Its place and look are its row of ActivityEnterInfo.
+/// One without a rule here has the id of the feature with which it opens, and of the form to which it leads.
+/// </summary>
 static class Entrances
 {
     const EnumHomeFormButton WorldBoss = (EnumHomeFormButton)32200, SealedBoss = (EnumHomeFormButton)32201;
@@ -41,14 +44,12 @@ static class Entrances
         PlayActivitiesButton => IsOpen(EnumSystemId.GameModes) && Activities.GetExtActivityEnter(ActivityDao.FoldingQueue).Count > 0,
 
         ActiveTaskButton => IsOpen(EnumSystemId.ActiveTaskForm),
-        MilpostButton => IsOpen(EnumSystemId.MilepostForm),
 
-        FieldBossButton => IsOpen(EnumSystemId.FieldBoss),
         MiniGameButton => MiniGameDao.Instance.MiniGamePlayable(),
         Tower => IsOpen(EnumSystemId.DragonTower),
         SealedBoss => IsOpen(EnumSystemId.WorldBossBig) && IsActive(SealedBoss),
         WorldBoss => IsOpen(EnumSystemId.WorldBossSmall) && IsActive(WorldBoss) && !IsActive(SealedBoss),
-        _ => false,
+        _ => IsOpen((EnumSystemId)id),
     };
 
     /// <summary>Whether an entrance that is offered from the start is still closed.</summary>
