@@ -27,7 +27,7 @@ public sealed class HttpCommandAttribute(string command) : FeatureAttribute
     public string Command { get; } = command;
 }
 
-/// <summary><c>Record Name(Player player)</c> gives the section of the login snapshot under this key.</summary>
+/// <summary><c>Record Name(Player player)</c> gives the section of the login snapshot that <c>AllData</c> has under this name.</summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class SnapshotAttribute(string key) : FeatureAttribute
 {

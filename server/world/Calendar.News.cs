@@ -10,7 +10,7 @@ static partial class Calendar
     /// <summary>When a client hears that a window ends: 0 for one without end, and for none.</summary>
     public static long EndToTell(Period? window) => window is { IsEndless: false } period ? period.End : 0;
 
-    [Snapshot("mActivityData")]
+    [Snapshot(nameof(AllData.mActivityData))]
     static ActivityData Section(Player player)
     {
         var records = Records(player);

@@ -18,7 +18,7 @@ static class Counters
         player.Push(Command_GameData, new IntKeyIntValue((int)key, value));
     }
 
-    [Snapshot("mGameData")]
+    [Snapshot(nameof(AllData.mGameData))]
     static List<IntKeyAndIntValue> All(Player player) =>
         [.. player.State<Values>().ByKey.Select(counter => new IntKeyAndIntValue { mKey = counter.Key, mValue = counter.Value })];
 

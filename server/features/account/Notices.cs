@@ -31,7 +31,7 @@ static class Notices
     [HttpCommand(Constant.NetKey.NoticeData)]
     static GameNoticeData ForLoginScreen(Caller caller) => All(caller.World);
 
-    [Snapshot("mGameNoticeData")]
+    [Snapshot(nameof(AllData.mGameNoticeData))]
     static GameNoticeData Section(Player player)
     {
         var section = All(player.World);

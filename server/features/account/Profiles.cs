@@ -22,7 +22,7 @@ static class Profiles
         player.IsOnline || player.IsResident ? player.Now : Math.Max(player.Role.LastSeen, player.Role.CreatedAt);
 
     /// <summary>The record for a login or a relive: the client sets its clock by it.</summary>
-    [Snapshot("mGMUserData")]
+    [Snapshot(nameof(AllData.mGMUserData))]
     public static GMUserData Section(Player player)
     {
         var record = Record(player);

@@ -23,7 +23,7 @@ static class RedDots
     public static void ClearNews(Player player, EnumSystemId id) => See(player, new() { mId = (int)id });
 
     // The client keeps what it is not told anew, so a dot that nobody counts any more is still listed, as 0.
-    [Snapshot("mRedDotData")]
+    [Snapshot(nameof(AllData.mRedDotData))]
     [Command(Command_PullRedDot, ReadOnly = true)]
     static RedDotData All(Player player)
     {

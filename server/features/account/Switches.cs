@@ -12,7 +12,7 @@ static class Switches
         player.Push(Command_SwitchData, All(player));
     }
 
-    [Snapshot("mSwitchData")]
+    [Snapshot(nameof(AllData.mSwitchData))]
     [Command(Command_SwitchData, ReadOnly = true)]
     static SwitchData All(Player player) =>
         new() { mSwitchItemData = [.. Of(player).Select(set => new SwitchItemData { mId = set.Key, mValue = set.Value })] };

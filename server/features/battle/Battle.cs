@@ -12,7 +12,7 @@ static class Battle
         : player.State<BattleData>();
 
     /// <summary>The record for a login or a relive. No skill is marked as running: the client starts them itself.</summary>
-    [Snapshot("mBattleData")]
+    [Snapshot(nameof(AllData.mBattleData))]
     public static BattleData Section(Player player)
     {
         var record = Record(player);

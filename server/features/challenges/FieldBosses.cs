@@ -28,7 +28,7 @@ static partial class FieldBosses
         Tell(player);
     }
 
-    [Snapshot("mFieldBossData")]
+    [Snapshot(nameof(AllData.mFieldBossData))]
     [Command(Command_PullFieldBoss, ReadOnly = true)]
     static FieldBossData Own(Player player) => Describe(player, OwnBoss(player));
 

@@ -10,7 +10,7 @@ static class Gear
     const int MostConjured = 50, MostBeyondLimit = 100;
 
     /// <summary>The saved record. Of its pieces and parts only the fields may be used.</summary>
-    [Snapshot("mGMEquipData")]
+    [Snapshot(nameof(AllData.mGMEquipData))]
     public static GMEquipData Record(Player player) => player.State<Bag>().Record;
 
     /// <summary>A part, from 1 to 5; any other number is refused.</summary>

@@ -13,7 +13,7 @@ static class Welfare
     /// <summary>By so many seconds a client's own count may run ahead.</summary>
     const int Leeway = 3;
 
-    [Snapshot("mWelfareData")]
+    [Snapshot(nameof(AllData.mWelfareData))]
     [Command(Command_WelfareRefreshData, ReadOnly = true)]
     public static WelfareData Section(Player player)
     {

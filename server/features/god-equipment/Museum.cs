@@ -14,7 +14,7 @@ static class Museum
     public static List<int> Missing(Player player, int setId) =>
         [.. player.Tables.Row<GMMuseumInfo>(setId).GearIds.Except(player.State<Hall>().Exhibits)];
 
-    [Snapshot("mMuseumData")]
+    [Snapshot(nameof(AllData.mMuseumData))]
     [Command(Command_MuseumData, ReadOnly = true)]
     public static MuseumData Record(Player player) =>
         new() { mMuseumItemData = [.. player.Tables.All<GMMuseumInfo>().Select(set => Entry(player, set))] };

@@ -53,7 +53,7 @@ static class Inventory
     public static bool Keeps(Player player, int id) => id != (int)ArticleType.Money && player.Tables.Find<GMArticleInfo>(id) is not null;
 
     /// <summary>The inventory for a login or a relive.</summary>
-    [Snapshot("mGoodsData")]
+    [Snapshot(nameof(AllData.mGoodsData))]
     public static ArticleData Section(Player player)
     {
         // The client refreshes its counters of these only for entries that it has, so they are listed even at 0.

@@ -22,7 +22,7 @@ static class GuildTasks
         (7, TaskEvent.GuildChatLines), (8, TaskEvent.Donations),
     ];
 
-    [Snapshot("mUnionTaskData")]
+    [Snapshot(nameof(AllData.mUnionTaskData))]
     [Command(Command_UnionTaskData, ReadOnly = true)]
     static UnionTaskData Section(Player player) => new()
     {

@@ -45,7 +45,7 @@ static partial class Guilds
     public static void Credit(GuildMember member, int contribution) =>
         member.Earned = int.CreateSaturating((long)member.Earned + contribution);
 
-    [Snapshot("mUnionData")]
+    [Snapshot(nameof(AllData.mUnionData))]
     [Command(Command_UnionData, ReadOnly = true)]
     static UnionData Section(Player player)
     {

@@ -10,7 +10,7 @@ static class Talents
     const int ResetAdvert = 1012;
 
     /// <summary>The saved record, for any feature to read and change.</summary>
-    [Snapshot("mTalentData")]
+    [Snapshot(nameof(AllData.mTalentData))]
     public static TalentData Record(Player player) => player.State<TalentData>();
 
     [Command(Command_TalentUpdate, GmOnly = true)]

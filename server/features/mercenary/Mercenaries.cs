@@ -27,7 +27,7 @@ static class Mercenaries
     }
 
     /// <summary>The mercenaries and their equipment, for a login or a relive.</summary>
-    [Snapshot("mMercenaryData")]
+    [Snapshot(nameof(AllData.mMercenaryData))]
     public static MercenaryData Section(Player player) => new()
     {
         mMercenaryDatas = [.. Hired(player)],

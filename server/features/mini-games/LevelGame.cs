@@ -15,7 +15,7 @@ static class LevelGame
         player.State<Progress>().IsWon = false;
     }
 
-    [Snapshot("mMiniGameLevel")]
+    [Snapshot(nameof(AllData.mMiniGameLevel))]
     static IntKeyAndIntValue Section(Player player) => new() { mKey = GameId, mValue = player.State<Progress>().Level };
 
     /// <summary>The client asks for the reward when it has won, so this is where a win becomes known.</summary>

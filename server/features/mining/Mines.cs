@@ -34,7 +34,7 @@ static class Mines
     }
 
     /// <summary>All that the client knows of digs, assists and pillages.</summary>
-    [Snapshot("mMiningData")]
+    [Snapshot(nameof(AllData.mMiningData))]
     public static MiningData Section(Player player)
     {
         var section = new MiningData

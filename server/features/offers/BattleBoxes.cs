@@ -17,7 +17,7 @@ static class BattleBoxes
 
     public static GMBattleBoxInfo RowOf(Player player, int kind) => player.Tables.All<GMBattleBoxInfo>().First(row => row.BoxType == kind);
 
-    [Snapshot("mBattleBoxData")]
+    [Snapshot(nameof(AllData.mBattleBoxData))]
     public static BattleBoxData Section(Player player) =>
         new() { mBoxNum = player.State<Rack>().DroppedToday, mBoxSlotItemDataDatas = Slots(player) };
 

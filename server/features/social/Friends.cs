@@ -49,7 +49,7 @@ static partial class Friends
         };
     });
 
-    [Snapshot("mFriendData")]
+    [Snapshot(nameof(AllData.mFriendData))]
     static GMFriendData Section(Player player)
     {
         var section = List(player);

@@ -8,7 +8,7 @@ static class Achievements
     const int NotAchieved = 50901;
     const int BoxesOnBar = 4;
 
-    [Snapshot("mAchievementData")]
+    [Snapshot(nameof(AllData.mAchievementData))]
     [Command(Command_GetAchieveData, ReadOnly = true)]
     public static AchievementData Section(Player player) => new()
     {

@@ -5,7 +5,7 @@ using Tavoro.Hotfix;
 /// <summary>The one task on the home screen: a chain, and at its end a few tasks that come round for ever.</summary>
 static class MainTasks
 {
-    [Snapshot("mTaskData")]
+    [Snapshot(nameof(AllData.mTaskData))]
     public static TaskData Section(Player player) => new() { mTaskItemData = Book(player).Record(player, Current(player)) };
 
     /// <summary>Makes the task at a place of the chain the current one, from zero.</summary>

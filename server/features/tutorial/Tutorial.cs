@@ -14,7 +14,7 @@ static class Tutorial
         ?? GuideStage.Parse(firstStep.TriggerMapLevel.Split('|')[^1])?.Level
         ?? 0;
 
-    [Snapshot("mGuideData")]
+    [Snapshot(nameof(AllData.mGuideData))]
     static GuideData Section(Player player) =>
         new() { mGuideItemData = [.. Record(player).Done.Select(type => new GuideItemData { mID = type, mComplete = true })] };
 
