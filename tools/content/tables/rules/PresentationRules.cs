@@ -5,8 +5,6 @@ sealed class PresentationRules : RuleSet
 {
     const int Music = 1, Sound = 2, InterfaceSound = 3;
 
-    static readonly HashSet<int> Forms = [.. Ids(RequiredRows.Forms)];
-
     /// <summary>Pages of a hub: they are never opened as forms, so they may share a layout.</summary>
     static readonly int[] HubPages = [31401, 31501, 31601, 31801];
 
@@ -58,12 +56,8 @@ sealed class PresentationRules : RuleSet
     }
 
     [Rule("UIFormInfo")]
-    void FormsAreKnownToTheCode(SourceRow form)
-    {
-        form["Id"].Expect(Forms.Contains(form.Id), "the id of a form that the code has");
-        form["UIGroupName"].Expect(
-            form["UIGroupName"].Text is "Default" or "Middle" or "Top" or "TopTop", "Default, Middle, Top or TopTop");
-    }
+    void FormsLieInALayer(SourceRow form) => form["UIGroupName"].Expect(
+        form["UIGroupName"].Text is "Default" or "Middle" or "Top" or "TopTop", "Default, Middle, Top or TopTop");
 
     [Rule]
     void TheLayoutTellsFormsApart() =>

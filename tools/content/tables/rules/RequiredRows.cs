@@ -1,7 +1,9 @@
+using System.Text.RegularExpressions;
+
 namespace Tavoro.Content;
 
 /// <summary>The rows that code asks for by their numbers, and how many rows it counts on.</summary>
-sealed class RequiredRows : RuleSet
+sealed partial class RequiredRows : RuleSet
 {
     /// <summary>The effects that forms play.</summary>
     public const string FormEffects = """
@@ -11,15 +13,6 @@ sealed class RequiredRows : RuleSet
 
     /// <summary>The lines of the profile that the code fills by itself, and that must be there.</summary>
     public const string ProfileLines = "1003 1004 1006 1007 1010 2001-2004 3001 3003-3006";
-
-    public const string Forms = """
-        10000-10002 10004 10005 10090-10102 10104-10110 10201-10203 10205-10211 10221 10231 10241 10242 10301-10305 10310 10320 10331
-        10341 10401-10405 10501-10503 10507 10701-10703 10901 10902 11001 20001-20003 20005-20008 20101 20104 20201 20301-20303
-        20401-20403 20501-20504 20701-20712 20801 30501-30504 30801 30802 31001 31301-31303 31401 31402 31501 31601 31701 31702 31801
-        31901-31903 32000 32100 32200 32210 32220 32221 32230 40101 40102 40201 40211-40214 40301 40801-40803 40901 41001 41002
-        50101-50105 50201-50205 50211 50301-50310 50401 50701 50702 50901 51101 51102 51900-51904 60101 60201-60205 70001-70005 70101
-        70201 70301 80100 100701 100702 100800-100802
-        """;
 
     static readonly Dictionary<string, string> ByTable = new()
     {
@@ -62,17 +55,12 @@ sealed class RequiredRows : RuleSet
             14002-14004 14101-14106 14111-14114 14121-14124 14131-14134 14201-14208 20022 20168 20175 20178 21021 21031
             """,
         ["StatisticsPlayerPropertyInfo"] = "1-10 12 14 16 18-26",
-        ["SystemInfo"] = """
-            10002 10101-10104 10201-10204 10206-10209 10221-10223 10301 10302 10304 10306 10307 10310-10313 10332-10336 10401 10501
-            10504-10508 10701 11001 20101-20104 20201 20211-20214 20301 20311 20401 20501 20701 20704-20707 20709 20801-20803 30501
-            30800-30807 31000-31003 31300-31308 31701 31711-31717 31901 31911-31914 32000 32100 32200 32201 32211-32213 32231 32232
-            32300 32500 40101 40111 40112 40201 40211-40216 40301 40800-40807 40900 41001 41011 41012 50111 50112 50204 50401 50501
-            51101 51900 70005 70011-70014 70201 70301 80100-80104 100200 100400 100500 100600
-            """,
         ["TicketInfo"] = "10036 10079",
-        ["UIFormInfo"] = Forms,
         ["UnionBossReward"] = "9",
     };
+
+    /// <summary>The tables that have one row for each member of an enumeration of the game module, but for 0.</summary>
+    static readonly (string Table, string Enumeration)[] Enumerations = [("SystemInfo", "EnumSystemId"), ("UIFormInfo", "UIFormId")];
 
     static readonly (string Table, int Rows)[] ExactSizes =
     [
@@ -84,6 +72,10 @@ sealed class RequiredRows : RuleSet
     static readonly (string Table, int Rows)[] LeastSizes =
         [("BattleBoxAdInfo", 1), ("MercenaryInfo", 20), ("PlayerNameInfo", 2), ("SkyTreeInfo", 6), ("UnionTaskInfo", 4)];
 
+    /// <summary>A member of an enumeration with its number, which is not 0.</summary>
+    [GeneratedRegex(@"^ +(\w+) = ([1-9]\d*),", RegexOptions.Multiline)]
+    private static partial Regex Member { get; }
+
     [Rule]
     void RowsThatCodeNamesExist()
     {
@@ -94,9 +86,26 @@ sealed class RequiredRows : RuleSet
     }
 
     [Rule]
+    void FeaturesAndFormsAreThoseOfTheCode()
+    {
+        foreach (var (table, enumeration) in Enumerations)
+        {
+            var members = MembersOf(enumeration);
+            foreach (var (id, name) in members) Tables[table].Expect(Tables[table].Has(id), "Id", $"a row {id}, for {enumeration}.{name}");
+            foreach (var row in Tables[table].Rows) row["Id"].Expect(members.ContainsKey(row.Id), $"the number of a member of {enumeration}");
+        }
+    }
+
+    [Rule]
     void TablesHaveTheSizesThatCodeCountsOn()
     {
         foreach (var (table, rows) in ExactSizes) Tables[table].Expect(Tables[table].Rows.Count == rows, "Id", $"{rows} rows");
         foreach (var (table, rows) in LeastSizes) Tables[table].Expect(Tables[table].Rows.Count >= rows, "Id", $"{rows} rows or more");
+    }
+
+    static Dictionary<int, string> MembersOf(string enumeration)
+    {
+        using var source = new StreamReader(typeof(RequiredRows).Assembly.GetManifestResourceStream(enumeration)!);
+        return Member.Matches(source.ReadToEnd()).ToDictionary(member => int.Parse(member.Groups[2].Value), member => member.Groups[1].Value);
     }
 }
