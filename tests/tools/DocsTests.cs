@@ -40,7 +40,7 @@ public sealed partial class DocsTests
     }
 
     [Fact]
-    public void The_glossary_has_every_store_and_names_only_what_exists()
+    public void Names_md_has_every_store_and_names_only_what_exists()
     {
         var page = File.ReadAllText(Path.Combine(Docs, "names.md"));
         var (stores, server, tests) = (ClassesBeside<Hotfix.MailDao>(), ClassesBeside<Server.GameServer>(), ClassesBeside<DocsTests>());
