@@ -71,7 +71,7 @@ sealed class BossArena
     public static string NameOf(int modelId, string unnamed) =>
         HotfixGameEntry.DataTable.Find<GMModelInfo>(modelId)?.Name is [_, ..] name ? name : unnamed;
 
-    /// <summary>Lets the boss come down and the hero step in. A level stands at the boss's head.</summary>
+    /// <summary>Lets the boss leap up and the hero step in. A level stands at the boss's head.</summary>
     public void Enter(int modelId, string level = "")
     {
         SoundExtension.PlaySound(FightMusic);

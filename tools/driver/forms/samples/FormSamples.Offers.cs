@@ -12,6 +12,14 @@ sealed partial class FormSamples
         UI.ShowForm(UIFormId.VIPTipForm);
     }
 
+    public void BattleBoxForm()
+    {
+        const int Best = 1;
+        if (BattleBoxDao.Instance.BoxNum() == 0) Game.OnServer(player => BattleBoxes.TryDrop(player, Best));
+        Game.Settle();
+        UI.ShowForm(UIFormId.BattleBoxForm);
+    }
+
     public void PushGiftbagForm()
     {
         Game.OnServer(player => PushedPacks.Offer(player, player.Tables.All<GMPurchasePushGiftbagInfo>()[1]));
