@@ -30,9 +30,11 @@ static class CanvasShader
         #elif defined(Altered)
             // A cool grey, as a neutral one looks brown among violets, and a dim one, or a gold button would still invite.
             float light = dot(color.rgb, vec3(0.299, 0.587, 0.114));
-            light *= 1.0 - 0.36 * light / max(color.a, 0.01);
-            color.rgb = mix(color.rgb, light * vec3(1.0, 0.96, 1.2), look.r);
-            color.rgb = mix(color.rgb, vec3(color.a), look.g);
+            float share = light / max(color.a, 0.01);
+            color.rgb = mix(color.rgb, light * (1.0 - 0.36 * share) * vec3(1.0, 0.96, 1.2), look.r);
+
+            // A flash takes the lights first. If the lines went as early, a struck figure would look like a ghost.
+            color.rgb = mix(color.rgb, vec3(color.a), look.g * mix(look.g * look.g, 1.0, share));
             if (look.b > 0.0)
             {
                 // What is about to go glows like the rim of burning paper. The front starts below all noise and ends above it.
