@@ -134,6 +134,9 @@ public sealed class ArcadeGameTests : IDisposable
     public void The_way_back_to_login_empties_the_field_and_the_next_login_builds_it_once()
     {
         scene.Kill();
+
+        // A relive or the intro may end in the very step in which the session does.
+        GMNotification.Fire(this, LoginEventArgs.Create(LoginEventType.ShowHome));
         PlayerService.Instance.OnBackToLogin();
         Game.Settle();
         Assert.Equal(0, GameEntry.Entity.EntityCount);

@@ -78,8 +78,9 @@ public sealed class PlayerService : Singleton<PlayerService>
         socket.ForceOffline();
         ClearScreen();
 
-        // Replies that are still in the queue would fill the emptied stores again.
+        // What is still in the queue would fill the emptied stores again, and open the home screen of a relive that ends in this step.
         HotfixGameEntry.Event.DropQueued(ServerReply.EventId);
+        HotfixGameEntry.Event.DropQueued(LoginEventArgs.EventId);
         RstData();
         BattleDao.Instance.LoginOut();
 
