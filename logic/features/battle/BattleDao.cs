@@ -43,8 +43,8 @@ public sealed class BattleDao : BaseDao<BattleDao>, IBattleProgress
         On<HeroRec>(Command_HeroBuySSkill, reply => run.SSkills.TakePurchase(reply));
         On<HeroUseSSkillRec>(Command_HeroUseSSkill, reply => run.SSkills.TakeUse(reply));
         OnError(Command_HeroUseSSkill, () => run.SSkills.ForgetUses());
-        On<HeroReliveRec>(Command_HeroRecovery, reply => run.Relive.Begin(reply));
-        OnError(Command_HeroRecovery, () => run.Relive.CallOff());
+        On<HeroReliveRec>(Command_HeroRecovery, reply => run.Rebirth.Begin(reply));
+        OnError(Command_HeroRecovery, () => run.Rebirth.CallOff());
         On<NetStringValue>(Command_PullFlyEvent, FlyingCreatures.ShowOffer);
         HotfixCommandHandler.Instance.Asking += SaveUnsentLevel;
     }
@@ -128,15 +128,15 @@ public sealed class BattleDao : BaseDao<BattleDao>, IBattleProgress
     public LevelHp ToCalEnemyHpExternal(int level) => LevelHealth.Unweakened(level);
 
     // Relive
-    public bool reliving => !run.Relive.IsFighting;
-    public int ReliveLevel => run.Relive.RestartLevel;
+    public bool reliving => !run.Rebirth.IsFighting;
+    public int ReliveLevel => run.Rebirth.RestartLevel;
     public ReliveRules ReliveRules => new(mBattleData, ParamDao.Instance, BattleTotals.Fresh);
-    public HeroReliveData GetHeroReliveData() => run.Relive.Foresee(ReliveRules);
+    public HeroReliveData GetHeroReliveData() => run.Rebirth.Foresee(ReliveRules);
     public BigNum ReliveGod() => ReliveRules.Gold;
     public BigNum HeroReliveStone(bool isShop) => ReliveRules.Stones(isShop);
     public BigNum HeroBaseReliveStone(bool isShop) => ReliveRules.BaseStones(isShop);
-    public void HeroRelive() => run.Relive.Ask(run.Reports);
-    public void ReliveEnd() => run.Relive.End(run.Progress);
+    public void HeroRelive() => run.Rebirth.Ask(run.Reports);
+    public void ReliveEnd() => run.Rebirth.End(run.Progress);
 
     // The hero's power
     public BigNum HeroDps => run.Hero.Dps;
@@ -224,14 +224,14 @@ public sealed class BattleDao : BaseDao<BattleDao>, IBattleProgress
 
     void Restart(BattleData battleData)
     {
-        ReplaceRun(battleData, run.Relive, before: run);
+        ReplaceRun(battleData, run.Rebirth, before: run);
         run.Start();
     }
 
     /// <summary>Ends the run with all that works for it, and leaves a new one that has yet to be started.</summary>
-    void ReplaceRun(BattleData battleData, Rebirth relive, BattleRun? before = null)
+    void ReplaceRun(BattleData battleData, Rebirth rebirth, BattleRun? before = null)
     {
         run.End();
-        run = new(battleData, relive, before);
+        run = new(battleData, rebirth, before);
     }
 }

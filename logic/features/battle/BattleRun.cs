@@ -11,12 +11,12 @@ sealed class BattleRun
     readonly Subscriptions events = new();
 
     /// <param name="progress">The record of the run.</param>
-    /// <param name="relive">The way to the next run.</param>
+    /// <param name="rebirth">The way to the next run.</param>
     /// <param name="before">The run that a relive has ended: what was on its way goes on in this one.</param>
-    public BattleRun(BattleData progress, Rebirth relive, BattleRun? before = null)
+    public BattleRun(BattleData progress, Rebirth rebirth, BattleRun? before = null)
     {
         Progress = progress;
-        Relive = relive;
+        Rebirth = rebirth;
         Walk = new(progress);
         Health = new(Totals, Walk);
         Roster = new(Totals, Walk);
@@ -36,7 +36,7 @@ sealed class BattleRun
     /// <summary>The player's progress, which the battle changes in place.</summary>
     public BattleData Progress { get; }
 
-    public Rebirth Relive { get; }
+    public Rebirth Rebirth { get; }
 
     /// <summary>Owns the timers of the run.</summary>
     public Scope Scope { get; } = new(Scope.Battle);
@@ -106,7 +106,7 @@ sealed class BattleRun
         Crits.RefreshFactors();
         SSkills.Resume();
         Timers.Every(Scope, TickSeconds, SSkills.CountDown);
-        Relive.Fight();
+        Rebirth.Fight();
     }
 
     /// <summary>Lays the level out for the power as it stands, with a fresh enemy. Play never starts at the boss.</summary>
@@ -120,6 +120,6 @@ sealed class BattleRun
 
     void SendCreature()
     {
-        if (Relive.IsFighting) Creatures.SendDue();
+        if (Rebirth.IsFighting) Creatures.SendDue();
     }
 }

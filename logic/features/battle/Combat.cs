@@ -25,7 +25,7 @@ sealed class Combat(BattleRun run)
     /// </summary>
     public void AttackEnemy(BattleDamageData damageData)
     {
-        if (!run.Relive.IsFighting) return;
+        if (!run.Rebirth.IsFighting) return;
 
         run.Damage.Add(damageData.Damage);
         Hurt(damageData);

@@ -27,7 +27,7 @@ sealed class LevelReports(BattleRun run)
     public void Save(bool must)
     {
         // Between two runs, a level belongs to neither.
-        if (!run.Relive.IsFighting) return;
+        if (!run.Rebirth.IsFighting) return;
 
         if (must) saveLevelTime.Open();
         if (saveLevelTime.TryPass()) Send(againSend: false);
