@@ -28,7 +28,6 @@ sealed partial class RequiredRows : RuleSet
         // The hero's stand and glow, coin, gold rain, dart, fruit.
         ["EntityInfo"] = "1001 1201 4001 8105 50301 51001",
         ["ErrorCodeInfo"] = "10",
-        ["EventInfo"] = "100001-100029 100031-100039 100041-100048 100050-100061",
         ["FieldBossInfo"] = "1",
         ["GameTypeInfo"] = "1001 1003",
         ["GMInfo"] = "1 7 8 1000-1009 1011 1015 1017-1022",
@@ -59,8 +58,9 @@ sealed partial class RequiredRows : RuleSet
         ["UnionBossReward"] = "9",
     };
 
-    /// <summary>The tables that have one row for each member of an enumeration of the game module, but for 0.</summary>
-    static readonly (string Table, string Enumeration)[] Enumerations = [("SystemInfo", "EnumSystemId"), ("UIFormInfo", "UIFormId")];
+    /// <summary>The tables that have one row for each number but 0 which a type of the game module names.</summary>
+    static readonly (string Table, string Type)[] Numbered =
+        [("EventInfo", "TaskEvent"), ("SystemInfo", "EnumSystemId"), ("UIFormInfo", "UIFormId")];
 
     static readonly (string Table, int Rows)[] ExactSizes =
     [
@@ -72,8 +72,8 @@ sealed partial class RequiredRows : RuleSet
     static readonly (string Table, int Rows)[] LeastSizes =
         [("BattleBoxAdInfo", 1), ("MercenaryInfo", 20), ("PlayerNameInfo", 2), ("SkyTreeInfo", 6), ("UnionTaskInfo", 4)];
 
-    /// <summary>A member of an enumeration with its number, which is not 0.</summary>
-    [GeneratedRegex(@"^ +(\w+) = ([1-9]\d*),", RegexOptions.Multiline)]
+    /// <summary>A constant or a member of an enumeration, with its number.</summary>
+    [GeneratedRegex(@"(\w+) = ([1-9]\d*)[,;]")]
     private static partial Regex Member { get; }
 
     [Rule]
@@ -86,13 +86,13 @@ sealed partial class RequiredRows : RuleSet
     }
 
     [Rule]
-    void FeaturesAndFormsAreThoseOfTheCode()
+    void TablesAndCodeHaveTheSameNumbers()
     {
-        foreach (var (table, enumeration) in Enumerations)
+        foreach (var (table, type) in Numbered)
         {
-            var members = MembersOf(enumeration);
-            foreach (var (id, name) in members) Tables[table].Expect(Tables[table].Has(id), "Id", $"a row {id}, for {enumeration}.{name}");
-            foreach (var row in Tables[table].Rows) row["Id"].Expect(members.ContainsKey(row.Id), $"the number of a member of {enumeration}");
+            var members = MembersOf(type);
+            foreach (var (id, name) in members) Tables[table].Expect(Tables[table].Has(id), "Id", $"a row {id}, for {type}.{name}");
+            foreach (var id in Tables[table].Cells("Id")) id.Expect(members.ContainsKey(id.Int), $"a number that {type} names");
         }
     }
 
@@ -103,9 +103,9 @@ sealed partial class RequiredRows : RuleSet
         foreach (var (table, rows) in LeastSizes) Tables[table].Expect(Tables[table].Rows.Count >= rows, "Id", $"{rows} rows or more");
     }
 
-    static Dictionary<int, string> MembersOf(string enumeration)
+    static Dictionary<int, string> MembersOf(string type)
     {
-        using var source = new StreamReader(typeof(RequiredRows).Assembly.GetManifestResourceStream(enumeration)!);
+        using var source = new StreamReader(typeof(RequiredRows).Assembly.GetManifestResourceStream(type)!);
         return Member.Matches(source.ReadToEnd()).ToDictionary(member => int.Parse(member.Groups[2].Value), member => member.Groups[1].Value);
     }
 }
