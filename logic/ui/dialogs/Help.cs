@@ -8,7 +8,10 @@ public sealed class Help : ItemRender
     public Help(Node button, int helpId) : base(button)
     {
         this.helpId = helpId;
-        if (helpId > 0) button.OnClick("", OnClick);
+        if (helpId < 1) return;
+
+        button.OnClick("", OnClick);
+        if (HotfixGameEntry.DataTable.Find<GMHelpInfo>(helpId) is null) Log.Missing("row of HelpInfo", $"{helpId}", button.Path);
     }
 
     void OnClick() => UiManager.Instance.ShowForm(UIFormId.Help, helpId);
