@@ -37,9 +37,9 @@ public sealed class ClickGodEntiy : TargetableObject<ClickGodEntiyData>
         TempGod += BattleDao.Instance.Enci;
         if (!interval.TryPass()) return;
 
-        var (coin, place, ground) = (ReferencePool.Acquire<DropGoldData>(), Node.WorldPosition, Field.Place(Constant.DataKey.GodPos).Y);
+        var (coin, place) = (ReferencePool.Acquire<DropGoldData>(), Node.WorldPosition);
         coin.SetPosition(place);
-        coin.Fill(CoinType, TempGod, EnumMoneySource.EnciMoney, place, ground, DropGoldData.HomeLayId, (int)UIFormId.HomeForm);
+        coin.Fill(CoinType, TempGod, EnumMoneySource.EnciMoney, place, endPos: 0, DropGoldData.HomeLayId, (int)UIFormId.HomeForm);
         GameEntry.Entity.ShowDropGold(coin);
         TempGod = BigNum.zero;
         PlayAnimation(Pay, must: false);
