@@ -17,11 +17,17 @@ public sealed partial class HelpForm(Node root) : UIBaseForm
     [GeneratedRegex("^[一二三四五六七八九十]+、", RegexOptions.Multiline)]
     private static partial Regex Numeral { get; }
 
+    /// <summary>Sets a help text: the number of each paragraph in gold, and room between them.</summary>
+    public static void Write(Text text, string words, float gap = ParagraphGap)
+    {
+        text.ParagraphGap = gap;
+        text.Value = Numeral.Replace(words, "$0".WrapColor("ffd24a"));
+    }
+
     public override void OnInit(Tavoro.HotfixUGuiForm uiFormLogic, object? userData)
     {
         base.OnInit(uiFormLogic, userData);
         CloseOnClick("CommonBg1/Bg/Close");
-        txtContent.ParagraphGap = ParagraphGap;
     }
 
     public override void OnOpen(object? userData)
@@ -34,7 +40,7 @@ public sealed partial class HelpForm(Node root) : UIBaseForm
         }
 
         rtfBg.SetImage("Picture", row.Picture);
-        txtContent.Value = Numeral.Replace(row.Desc, "$0".WrapColor("ffd24a"));
+        Write(txtContent, row.Desc);
         rtfHelp.LayoutNow();
         rtfBg.Height = rtfHelp.Height + FrameRoom;
     }

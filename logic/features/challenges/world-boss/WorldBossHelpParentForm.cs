@@ -20,9 +20,10 @@ public sealed class WorldBossHelpParentForm : ParentForm
     sealed class WorldBossHelpModelChildForm(Node node) : ChildForm(node, EnumSystemId.WorldBossHelpBoss)
     {
         const int HelpId = 9;
+        const float ParagraphGap = 10;
 
         protected override void Init() =>
-            Node.SetText("HelpBg/Help", HotfixGameEntry.DataTable.Row<GMHelpInfo>(HelpId).Desc);
+            HelpForm.Write(Node.Find<Text>("HelpBg/Help"), HotfixGameEntry.DataTable.Row<GMHelpInfo>(HelpId).Desc, ParagraphGap);
     }
 
     sealed class WorldBossHelpMethodChildForm(Node node) : ChildForm(node, EnumSystemId.WorldBossHelpRules);

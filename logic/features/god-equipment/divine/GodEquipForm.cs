@@ -105,13 +105,13 @@ public sealed class GodEquipForm : UIBaseForm
     void Unveil(int id)
     {
         UpdateUI();
+        GodList.ScrollList.SetPosition(GodList.Entries.TakeWhile(shown => shown.Info.Id != id).Count());
         var piece = Divine.GodData[id];
         GodEquipGetFrom.Show(new(piece.Info.Name, piece.Info.Icon, piece.Quality), () => ShowFound(id));
     }
 
     void ShowFound(int id)
     {
-        GodList.ScrollList.SetPosition(GodList.Entries.TakeWhile(piece => piece.Info.Id != id).Count());
         Rows.FirstOrDefault(row => row.GodId == id)?.UpgradeEffect();
         SoundExtension.PlaySound(UiSound.Upgrade);
     }
