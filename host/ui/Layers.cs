@@ -26,8 +26,8 @@ public static class Layers
     /// <summary>The gold that a field boss loses.</summary>
     public const int FieldBossCoins = 30000;
 
-    /// <summary>The summary of its fight, until the last gold has arrived.</summary>
-    public const int FieldBossSummary = 31000;
+    /// <summary>How its fight has ended, until the last gold has arrived.</summary>
+    public const int FieldBossResult = 31000;
 
     /// <summary>Rewards on their way out of a window that is closing.</summary>
     public const int FlyingRewards = 32000;

@@ -175,7 +175,7 @@ public sealed class FieldBossBattleForm : UIBaseForm
         IsFinsh = true;
         isTimed = false;
         summary.Active = true;
-        LiftSummary();
+        LiftAboveGold(summary);
         summary.Alpha = 0;
         summary.FadeTo(1, 0.25f);
         summary.SetText("HurtNum/Text", $"本次伤害：{Bosses.MainHurt.Show(isCurrency: false)}");
@@ -183,18 +183,15 @@ public sealed class FieldBossBattleForm : UIBaseForm
         Timers.After(Scope, LingerSeconds, Leave);
     }
 
-    /// <summary>The last coins still fly above all windows.</summary>
-    void LiftSummary()
+    /// <summary>The last gold still flies above all windows.</summary>
+    void LiftAboveGold(Node result)
     {
-        summary.SortingOrder = Layers.FieldBossSummary;
-        Timers.After(Scope, CoinHandful.FlightSeconds, LowerSummary);
+        result.SortingOrder = Layers.FieldBossResult;
+        Timers.After(Scope, CoinHandful.FlightSeconds, () => result.SortingOrder = null);
     }
-
-    void LowerSummary() => summary.SortingOrder = null;
 
     void ShowReward(NetArray<MallRspData> rewards)
     {
-        LowerSummary();
         RewardData = rewards;
         isTimed = false;
         Fell();
@@ -204,12 +201,14 @@ public sealed class FieldBossBattleForm : UIBaseForm
     void DropBox()
     {
         box.Active = true;
+        LiftAboveGold(box);
         Tween.Start(box.Scope, 0.35f, size => box.Swell = size).Eased(Ease.OutBack);
         box.Find("Image/Chest").GetOrAdd<Animator>().Play("beckon");
     }
 
     void ShowAtOnce()
     {
+        summary.SortingOrder = null;
         ShowUnseen();
         Timers.After(Scope, LingerSeconds, CloseQuietly);
     }
