@@ -6,7 +6,7 @@ public enum ButtonState { Normal, Highlighted, Pressed, Disabled }
 /// <summary>A control that is clicked. It gives under the finger; without an image it is an invisible tap area.</summary>
 public class Button : Control
 {
-    const float PressedScale = 0.94f, SpringSeconds = 0.2f, HoverLight = 0.08f;
+    const float PressedScale = 0.94f, SpringSeconds = 0.2f, HoverLight = 0.18f;
 
     /// <summary>Rows, cards and whole screens are too large to shrink under a finger.</summary>
     const float LargestGivingSide = 560;
