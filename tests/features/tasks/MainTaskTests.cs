@@ -42,6 +42,22 @@ public sealed class MainTaskTests : TaskTest
     }
 
     [Fact]
+    public void A_boss_that_falls_just_before_the_claim_does_not_count_for_the_next_task()
+    {
+        const int TaskBeforeBosses = 29, Plenty = 1000;
+        Reach(Plenty);
+        Report(TaskEvent.BossesBeaten, Plenty);
+        BeginAt(TaskBeforeBosses);
+        Report(Current.Progress.mEventId, Current.Progress.mTarget);
+
+        Battle.NextLevel();
+        TaskDao.Instance.TaskReward();
+        Game.Wait(1);
+
+        Assert.Equal((TaskEvent.BossesBeaten, 0L), (Current.Progress.mEventId, Current.Progress.mNum));
+    }
+
+    [Fact]
     public void A_refusal_sets_the_count_right_and_frees_the_button()
     {
         Current.Progress.mIsComplete = true;

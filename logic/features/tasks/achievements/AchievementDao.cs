@@ -125,6 +125,7 @@ public sealed partial class AchievementDao : SectionDao<AchievementDao, Achievem
     void RecAchieveReward(AchTaskData data)
     {
         GMDebug.Log(data.mValue == Granted ? "成就奖励领取成功" : "成就奖励领取失败", TaskLists.LogColor);
+        TaskEventDao.CountQueued();
         if (data.mValue == Granted) Record.mStarNum = data.mStarNum;
         if (data.mTaskEventData is { } successor && Record.mAchItemDatas.RemoveAll(task => task.mId == data.mId) > 0)
         {
