@@ -6,7 +6,8 @@ namespace Tavoro.Benchmarks;
 using Tavoro.Hotfix;
 
 /// <summary>
-/// Five weeks of a sensible free player, beside the planned pace. PACE_DAYS shortens the run, and PACE_SEED changes its luck.
+/// Five weeks of a sensible free player, beside the planned pace. PACE_DAYS shortens the run, PACE_SEED changes its luck, and
+/// PACE_PLAYER names another of the <see cref="PacePlayers"/>.
 /// </summary>
 static class PaceBenchmarks
 {
@@ -16,10 +17,11 @@ static class PaceBenchmarks
     public static void FiveWeeks()
     {
         var (days, seed, clock) = (Setting("PACE_DAYS", 35), Setting("PACE_SEED", 1), Stopwatch.StartNew());
+        var kind = Environment.GetEnvironmentVariable("PACE_PLAYER") ?? PacePlayers.Sensible;
         using var game = Game.LoggedIn();
         Stage.Dice = new(seed);
-        var player = new SensiblePlayer(game);
-        var verdict = new PaceVerdict(player);
+        var player = PacePlayers.Named(kind, game);
+        var verdict = new PaceVerdict(player, isPlanned: kind == PacePlayers.Sensible);
 
         Console.WriteLine("  day   stage (plan)  ratio  relives  diamonds (plan)   held  main task (its stage)   power in decades");
         for (var earned = 0.0; ; player.Sleep())
@@ -34,7 +36,7 @@ static class PaceBenchmarks
         }
 
         PrintLedger(player.Ledger);
-        Console.WriteLine($"  {days * SensiblePlayer.MinutesADay / 60} hours of play took {clock.Elapsed.TotalSeconds:0} s");
+        Console.WriteLine($"  {days * player.MinutesADay / 60} hours of play took {clock.Elapsed.TotalSeconds:0} s");
         verdict.Print();
     }
 

@@ -4,14 +4,17 @@ namespace Tavoro.Benchmarks;
 
 using Tavoro.Hotfix;
 
-/// <summary>Says of each aim of the tables whether the weeks of a sensible player have met it.</summary>
-sealed class PaceVerdict(SensiblePlayer player)
+/// <summary>Says of each aim of the tables whether the weeks of a player have met it.</summary>
+/// <param name="isPlanned">Whether the planned pace is this player's: all others are only to get stuck nowhere.</param>
+sealed class PaceVerdict(SensiblePlayer player, bool isPlanned)
 {
     /// <summary>A currency piles up when at least so many are left, and they are this share of all that came.</summary>
     const double Pile = 25, PileShare = 2.0 / 3;
 
-    /// <summary>The highest stage of each evening over the planned one.</summary>
-    readonly List<double> ratios = [];
+    const int DaysAWeek = 7;
+
+    /// <summary>The highest stage at the end of each evening.</summary>
+    readonly List<int> stages = [];
 
     int defects;
 
@@ -24,30 +27,42 @@ sealed class PaceVerdict(SensiblePlayer player)
     /// <summary>Takes note of where an evening has ended, and of the defects that it has logged.</summary>
     public void NoteEvening(int newDefects)
     {
-        ratios.Add((double)BattleDao.Instance.mBattleData.mMaxMapLevel / PlannedPace.StageOn(player.Day));
+        stages.Add(BattleDao.Instance.mBattleData.mMaxMapLevel);
         defects += newDefects;
     }
 
     /// <summary>Prints a line for each aim.</summary>
     public void Print()
     {
-        var (hour, diamonds) = (player.MinutesTo(100) ?? 0, Ledger.Gained((int)ArticleType.Diamond) / player.Day);
-        Say(IsNear(hour / TimeSpan.MinutesPerHour), $"stage 100 after an hour: {hour:0} minutes");
-        Say(ratios.TrueForAll(IsNear), $"every day's stage near the plan: {ratios.Min():0.00} to {ratios.Max():0.00} of it");
-        Say(IsNear(diamonds / PlannedPace.DiamondsADay), $"about {PlannedPace.DiamondsADay} diamonds a day: {diamonds:0}");
+        if (isPlanned) PrintPlan();
 
         var (longest, minutes) = player.TaskMinutes.MaxBy(task => task.Value);
         Forbid(
-            $"no main task blocks for more than a day (the longest, {longest}, took {minutes:0} minutes of play)",
+            $"no main task blocks for more than {Days(player.PatientDays)} (the longest, {longest}, took {minutes:0} minutes of play)",
             player.Blocks.Select(block => $"{block.TaskId} on day {block.Day}"));
-        Forbid("every currency has a source", Names(id => Ledger.Gained(id) == 0));
-        Forbid("every currency has a use", Names(id => Ledger.Spent(id) == 0));
-        Forbid("no currency piles up", Names(id => Ledger.Gained(id) - Ledger.Spent(id) >= Math.Max(Pile, PileShare * Ledger.Gained(id))));
+        Forbid(
+            "no week passes without a higher stage",
+            Enumerable.Range(0, stages.Count).Where(day => day >= DaysAWeek && stages[day] == stages[day - DaysAWeek])
+                .Select(day => $"stage {stages[day]} on day {day + 1}"));
         Forbid("nothing is refused", player.Refusals.Select(one => $"{one.Key.Command} ({one.Key.Error}) {one.Value} times"));
         Say(defects == 0, $"no defect is logged: {defects}");
     }
 
+    void PrintPlan()
+    {
+        var (hour, diamonds) = (player.MinutesTo(100) ?? 0, Ledger.Gained((int)ArticleType.Diamond) / player.Day);
+        var ratios = stages.Select((stage, day) => (double)stage / PlannedPace.StageOn(day + 1)).ToList();
+        Say(IsNear(hour / TimeSpan.MinutesPerHour), $"stage 100 after an hour: {hour:0} minutes");
+        Say(ratios.TrueForAll(IsNear), $"every day's stage near the plan: {ratios.Min():0.00} to {ratios.Max():0.00} of it");
+        Say(IsNear(diamonds / PlannedPace.DiamondsADay), $"about {PlannedPace.DiamondsADay} diamonds a day: {diamonds:0}");
+        Forbid("every currency has a source", Names(id => Ledger.Gained(id) == 0));
+        Forbid("every currency has a use", Names(id => Ledger.Spent(id) == 0));
+        Forbid("no currency piles up", Names(id => Ledger.Gained(id) - Ledger.Spent(id) >= Math.Max(Pile, PileShare * Ledger.Gained(id))));
+    }
+
     static bool IsNear(double ratio) => ratio is >= 1 / PlannedPace.Tolerance and <= PlannedPace.Tolerance;
+
+    static string Days(int count) => count == 1 ? "a day" : $"{count} days";
 
     static IEnumerable<string> Names(Func<int, bool> isMeant) =>
         Currencies.Where(row => isMeant(row.Id)).Select(row => $"{row.Id} {row.Name}");

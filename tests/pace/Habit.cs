@@ -17,11 +17,20 @@ abstract class Habit(EnumSystemId feature = EnumSystemId.Hero, double seconds = 
     /// <summary>So many of anything but the small change are enough.</summary>
     const int Plenty = 20, DearestSmallChange = 5;
 
-    const double SecondsPerDeed = 0.75, WhenAsked = 45;
+    const double SecondsPerDeed = 0.75, WhenAsked = 45, OftenEnough = 60;
 
-    double lastLook = double.MinValue;
+    bool isRested = true;
 
     public Game Game { protected get; set; } = null!;
+
+    /// <summary>The game time of the last look; before the first, long ago.</summary>
+    public double LastLook { get; private set; } = double.MinValue;
+
+    /// <summary>Whether the battle suffers when this waits for the rest.</summary>
+    public bool IsFrequent => seconds <= OftenEnough;
+
+    /// <summary>Whether the main task waits for what this brings about.</summary>
+    public bool IsAsked => Deeds.Any(IsAskedFor);
 
     /// <summary>The task events that this habit brings about: while the main task waits for one, it is looked at often.</summary>
     protected virtual int[] Deeds => [];
@@ -35,17 +44,17 @@ abstract class Habit(EnumSystemId feature = EnumSystemId.Hero, double seconds = 
     /// <summary>Acts if it is time to, and says whether it has.</summary>
     public bool Look()
     {
-        var waited = Time.Real - lastLook;
-        var isDue = waited >= seconds || (waited >= WhenAsked && Deeds.Any(IsAskedFor));
+        var waited = Time.Real - LastLook;
+        var isDue = isRested || waited >= seconds || (waited >= WhenAsked && IsAsked);
         if (!isDue || !IsOpen(feature)) return false;
 
-        lastLook = Time.Real;
+        (isRested, LastLook) = (false, Time.Real);
         Act();
         return true;
     }
 
     /// <summary>An evening begins.</summary>
-    public virtual void Wake() => lastLook = double.MinValue;
+    public virtual void Wake() => isRested = true;
 
     protected static bool IsOpen(EnumSystemId id) => SystemDao.Instance.SystemIsOpen(id);
 

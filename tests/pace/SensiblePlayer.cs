@@ -8,29 +8,37 @@ using Tavoro.Hotfix;
 /// </summary>
 sealed class SensiblePlayer
 {
-    public const int MinutesADay = 70, TapsPerSecond = 4;
+    public const int TapsPerSecond = 4;
+
+    const double MinutesOfBattleFirst = 2.5;
 
     const int StepsPerTap = Time.StepsPerSecond / TapsPerSecond;
 
     readonly Game game;
     readonly List<Habit> habits;
     readonly Dictionary<int, double> arrivals = [];
-    double eveningStart = Time.Real;
-    int taskOfLastEvening;
+    double eveningStart = Time.Real, minutesAside;
+    int taskOfLastEvening, eveningsOnTask;
 
-    public SensiblePlayer(Game game)
+    /// <param name="own">Habits of this player alone, each in place of the one that it derives from.</param>
+    public SensiblePlayer(Game game, params Habit[] own)
     {
         this.game = game;
-        var kinds = typeof(Habit).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Habit))).OrderBy(type => type.Name);
-        habits = [.. kinds.Select(kind => (Habit)Activator.CreateInstance(kind)!)];
+        var usual = typeof(Habit).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Habit)) && !own.Any(type.IsInstanceOfType));
+        habits = [.. usual.Select(type => (Habit)Activator.CreateInstance(type)!).Concat(own).OrderBy(habit => habit.GetType().Name)];
         habits.ForEach(habit => habit.Game = game);
     }
+
+    public int MinutesADay { get; init; } = 70;
 
     public int Day { get; private set; } = 1;
 
     public Ledger Ledger { get; } = new();
 
-    /// <summary>The main tasks that outlasted a whole day, with the day on which they did.</summary>
+    /// <summary>For how many whole days a main task may stand.</summary>
+    public int PatientDays { get; init; } = 1;
+
+    /// <summary>The main tasks that stood for longer, with the day on which they did.</summary>
     public List<(int Day, int TaskId)> Blocks { get; } = [];
 
     /// <summary>The minutes of play for which each main task has stood.</summary>
@@ -49,19 +57,18 @@ sealed class SensiblePlayer
     public void PlayEvening()
     {
         Ledger.TakeStock("login");
+        minutesAside = 0;
         habits.ForEach(habit => habit.Wake());
         while (MinutesTonight < MinutesADay)
         {
             var (task, began) = (MainTask, MinutesTonight);
             TapForASecond();
-            foreach (var habit in habits)
-            {
-                if (habit.Look()) TakeNote(habit.GetType().Name.Replace("Habit", ""));
-            }
+            KeepHabits();
             TaskMinutes[task] = TaskMinutes.GetValueOrDefault(task) + MinutesTonight - began;
         }
 
-        if (MainTask == taskOfLastEvening) Blocks.Add((Day, MainTask));
+        eveningsOnTask = MainTask == taskOfLastEvening ? eveningsOnTask + 1 : 0;
+        if (eveningsOnTask >= PatientDays) Blocks.Add((Day, MainTask));
         taskOfLastEvening = MainTask;
     }
 
@@ -75,6 +82,27 @@ sealed class SensiblePlayer
         (Day, eveningStart) = (Day + 1, Time.Real);
         game.LogIn();
         game.Received.Clear();
+    }
+
+    /// <summary>
+    /// Looks at what the battle needs. An evening begins with that alone, and then leaves half of the time for other features: for one
+    /// at a time, what the main task asks for and then what has waited longest, so that short evenings pass none over.
+    /// </summary>
+    void KeepHabits()
+    {
+        foreach (var habit in habits.Where(habit => habit.IsFrequent)) Look(habit);
+        if (minutesAside > (MinutesTonight - MinutesOfBattleFirst) / 2) return;
+
+        var began = MinutesTonight;
+        _ = habits.Where(habit => !habit.IsFrequent).OrderBy(habit => !habit.IsAsked).ThenBy(habit => habit.LastLook).Any(Look);
+        minutesAside += MinutesTonight - began;
+    }
+
+    bool Look(Habit habit)
+    {
+        var hasActed = habit.Look();
+        if (hasActed) TakeNote(habit.GetType().Name.Replace("Habit", ""));
+        return hasActed;
     }
 
     void TapForASecond()

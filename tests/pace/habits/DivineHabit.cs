@@ -8,6 +8,9 @@ sealed class DivineHabit() : Habit(EnumSystemId.GodEquip, seconds: 60)
     /// <summary>Dust is saved for a dig that costs no more than this many relives bring.</summary>
     const int RelivesWorthSaving = 2;
 
+    /// <summary>Whether the main task asks for levels that only the dust of another relive can pay.</summary>
+    public static bool AwaitsDust => IsAskedFor(TaskEvent.GodEquipUpgrades) && Cheapest is { } piece && Price(piece) > Dust;
+
     static GodEquipDao Store => GodEquipDao.Instance;
 
     static double Dust => BigNum.ToDouble(ArticleDao.Instance.GodEquipStone);

@@ -5,7 +5,7 @@ using Tavoro.Hotfix;
 /// <summary>
 /// Takes all that is free in the mall. Buys metal for the arms with spare diamonds, and the cheapest goods when a task asks.
 /// </summary>
-sealed class MallHabit() : Habit(EnumSystemId.Mall)
+class MallHabit() : Habit(EnumSystemId.Mall)
 {
     const int RareMetal = 10012;
 
@@ -13,9 +13,9 @@ sealed class MallHabit() : Habit(EnumSystemId.Mall)
 
     bool hasBoughtToday;
 
-    static MallDao Store => MallDao.Instance;
+    protected static MallDao Store => MallDao.Instance;
 
-    static IEnumerable<PrizesData> OnSale =>
+    protected static IEnumerable<PrizesData> OnSale =>
         Pages.SelectMany(page => Store.GetGiftPrizesDataByType(page)?.mValue ?? []).Where(goods => goods.mLimit != 0);
 
     protected override int[] Deeds => [TaskEvent.MallPurchases];
@@ -37,13 +37,14 @@ sealed class MallHabit() : Habit(EnumSystemId.Mall)
 
         var priced = OnSale.Where(goods => goods.mCostType == PrizesData.Diamonds).OrderBy(goods => goods.Price).ToList();
         if (IsOpen(EnumSystemId.MercenaryEquip) && priced.Find(IsMetal) is { } metal && CanSpare(metal.Price)) Buy(metal);
-        if ((!hasBoughtToday || IsAskedFor(TaskEvent.MallPurchases)) && Held(ArticleType.Diamond) >= priced[0].Price) Buy(priced[0]);
+        var isDue = !hasBoughtToday || IsAskedFor(TaskEvent.MallPurchases);
+        if (isDue && priced is [var cheapest, ..] && Held(ArticleType.Diamond) >= cheapest.Price) Buy(cheapest);
     }
 
     static bool IsMetal(PrizesData goods) =>
         goods.mPrizes.Exists(prize => prize.gid == (int)ArticleType.MetalStone || (prize.gid == RareMetal && Held(RareMetal) == 0));
 
-    void Buy(PrizesData goods)
+    protected void Buy(PrizesData goods)
     {
         var source = goods.mType == GiftPrizesData.BoxPage ? GoodsSource.BoxPage : GoodsSource.GiftPage;
         Do(() => Store.BuyMallGoods(source, goods.mId, goods.Price, 1));

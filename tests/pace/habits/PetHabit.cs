@@ -3,9 +3,9 @@ namespace Tavoro.Tests;
 using Tavoro.Hotfix;
 
 /// <summary>Hatches every egg, sends the most useful pet into battle, feeds it, advances it first, and spends spirits.</summary>
-sealed class PetHabit() : Habit(EnumSystemId.Pet)
+class PetHabit() : Habit(EnumSystemId.Pet)
 {
-    static PetDao Store => PetDao.Instance;
+    protected static PetDao Store => PetDao.Instance;
 
     protected override int[] Deeds => [TaskEvent.EggsHatched];
 
@@ -14,7 +14,7 @@ sealed class PetHabit() : Habit(EnumSystemId.Pet)
         Do(Store.GetAllPetData);
         DoWhile(() => Store.Record.mPetAd > 0, () => Store.AddPet(PetSendData.ForAdvert));
         if (Held(ArticleType.PegEgg) > 0) Do(() => Store.AddPet(PetSendData.HatchAll));
-        if (Store.Record.mPetItemDataList.MaxBy(AsFighter) is not { } best) return;
+        if (Store.Record.mPetItemDataList.Where(IsFighter).MaxBy(AsFighter) is not { } best) return;
 
         if (best.mID != Store.Record.mBattlePetId) Do(() => Store.SendChangePet(best.mID, PetSendData.SendToBattle));
         if (IsOpen(EnumSystemId.PetAdvanced)) Advance(best);
@@ -25,6 +25,9 @@ sealed class PetHabit() : Habit(EnumSystemId.Pet)
 
         SpendSpirits();
     }
+
+    /// <summary>Whether the player would send a pet into battle at all.</summary>
+    protected virtual bool IsFighter(PetItemData pet) => true;
 
     /// <summary>The decades of the party's damage with a pet in battle: its blow, and the properties that it gives only there.</summary>
     static double AsFighter(PetItemData pet)

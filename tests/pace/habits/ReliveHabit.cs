@@ -15,10 +15,11 @@ sealed class ReliveHabit() : Habit(seconds: 30)
 
     readonly List<int> stages = [];
 
+    /// <summary>Half of the patience is left for what the night has earned.</summary>
     public override void Wake()
     {
         base.Wake();
-        stages.Clear();
+        stages.RemoveRange(0, Math.Max(0, stages.Count - Looks / 2));
     }
 
     protected override void Act()
@@ -28,7 +29,7 @@ sealed class ReliveHabit() : Habit(seconds: 30)
         var looks = isNearTheRecord && IsAskedFor(TaskEvent.HighestStage) ? PatientLooks : Looks;
         var hasStalled = stages.Count >= looks && stage - stages[^looks] < FewestStages;
         stages.Add(stage);
-        var isAsked = IsAskedFor(TaskEvent.Relives) || IsAskedFor(TaskEvent.LeagueRelives);
+        var isAsked = IsAskedFor(TaskEvent.Relives) || IsAskedFor(TaskEvent.LeagueRelives) || DivineHabit.AwaitsDust;
         var isDue = hasStalled || (isAsked && isNearTheRecord);
         if (isDue && User.UserData.mRoleLevel >= ParamDao.Instance.HeroReliveLevel) Relive();
     }
