@@ -8,8 +8,11 @@ public sealed class NoticeTVForm(Node node) : UIBaseForm
     const string ChatPanel = "BottomNode/ChatNode/ChatBigNode";
 
     readonly Node band = node.Find("Main/Content");
-    readonly Node overBattle = node.Find("Places/Battle"), overChat = node.Find("Places/Chat"), overForms = node.Find("Places/Forms");
+    readonly Node overBattle = node.Find("Places/Battle"), overPanel = node.Find("Places/Panel"), overForms = node.Find("Places/Forms");
     readonly Text text = node.Find<Text>("Main/Content/Text");
+
+    /// <summary>Whether one of the home screen's panels leaves the upper half to the battle, as the chat does.</summary>
+    static bool IsLowPanelOpen => Foreground.PanelHeight == ParamDao.Instance.HomeFormHeight[0];
 
     protected override FormEntrance Entrance => FormEntrance.None;
 
@@ -22,9 +25,10 @@ public sealed class NoticeTVForm(Node node) : UIBaseForm
 
     public override void OnUpdate(float elapseSeconds, float realElapseSeconds)
     {
-        var isFormOpen = GameEntry.UI.GetUIGroup(Constant.UIGroupName.Middle) is { UIFormCount: > 0 };
+        var forms = GameEntry.UI.GetUIGroup(Constant.UIGroupName.Middle)?.UIFormCount ?? 0;
         var isChatOpen = UiManager.Instance.GetForm(UIFormId.HomeForm)?.Node.Find(ChatPanel) is { ActiveInTree: true };
-        band.Parent!.Position = (isFormOpen ? overForms : isChatOpen ? overChat : overBattle).Position;
+        var place = forms == 0 ? isChatOpen ? overPanel : overBattle : forms == 1 && IsLowPanelOpen ? overPanel : overForms;
+        band.Parent!.Position = place.Position;
     }
 
     IEnumerator<Wait> Play()
