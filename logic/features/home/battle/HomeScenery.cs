@@ -9,7 +9,7 @@ sealed class HomeScenery(Node node) : HomeDisplay
     public const string GMChangeBgScale = nameof(GMChangeBgScale);
 
     const int PedestalCount = 6;
-    const float GMBgScale = 0.6f;
+    const float GMBgScale = 0.6f, FadeSeconds = 0.6f;
 
     readonly Image back = node.Find<Image>("ImgUp");
     readonly Image front = node.Find<Image>("PanelPedestal/ImgDown");
@@ -35,12 +35,25 @@ sealed class HomeScenery(Node node) : HomeDisplay
     {
         var map = Map;
         front.Node.AnchoredPosition = new(0, map.BGDownMarginTop);
-        UIUtils.ReplaceImageInAtlas(back, $"HomeBgUp/home_bg{map.ResourceId}b", setNativeSize: true);
-        UIUtils.ReplaceImageInAtlas(front, $"HomePedestal/home_bg{map.ResourceId}a", setNativeSize: true);
+        Change(back, $"HomeBgUp/home_bg{map.ResourceId}b");
+        Change(front, $"HomePedestal/home_bg{map.ResourceId}a");
         for (var number = 1; number <= PedestalCount; number++)
         {
             if (pedestals[number - 1].Node.Active) ShowPedestal(number);
         }
+    }
+
+    /// <summary>Shows another picture, over which the former one fades away.</summary>
+    static void Change(Image picture, string path)
+    {
+        var former = picture.Sprite;
+        UIUtils.ReplaceImageInAtlas(picture, path, setNativeSize: true);
+        if (former is null || former == picture.Sprite) return;
+
+        var fading = picture.Node.Clone(picture.Node.Parent);
+        fading.SiblingIndex = picture.Node.SiblingIndex + 1;
+        fading.Find<Image>("").Sprite = former;
+        fading.FadeTo(0, FadeSeconds).Then(fading.Destroy);
     }
 
     void OnMercenaryLevel(int configId)
