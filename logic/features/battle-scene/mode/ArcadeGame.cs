@@ -126,6 +126,7 @@ public sealed partial class ArcadeGame : GameBase
         foreach (var group in ClearedByRelive) Entities.HideEntityGroup(group);
         GameEntry.UI.CloseAllLoadingUIForms();
         UiManager.Instance.CloseAllForm();
+        HotfixGameEntry.BattleNum.Clear();
         GameEntry.UI.OpenUIForm(UIFormId.ReliveBgForm);
 
         Timers.After(scope, LateCoinSeconds, () => Entities.HideEntityGroup(CoinGroup));

@@ -10,6 +10,9 @@ abstract class BattleBaseNumItem : Component
     /// <summary>Raised when its second is over.</summary>
     public event Action? Ended;
 
+    /// <summary>Spends the rest of its second unseen.</summary>
+    public void GiveWay() => Node.TryFind("Content")?.Active = false;
+
     protected void Show(Vector2 canvasPoint, string motion, string textPath, string text)
     {
         Node.Active = true;
@@ -74,7 +77,4 @@ sealed class HotfixShadowNumItem : BattleBaseNumItem
 sealed class HotfixDoubleHitNumItem : BattleBaseNumItem
 {
     public void Init(Vector2 canvasPoint, int num) => Show(canvasPoint, "combo", "Content/Text", $"连击 {num}");
-
-    /// <summary>Spends the rest of its second unseen.</summary>
-    public void GiveWay() => Node.TryFind("Content")?.Active = false;
 }

@@ -20,6 +20,8 @@ public sealed class HotfixBattleNumComponent
 
     static readonly Vector2 Jitter = new(14, 8), HardestShift = new(-90, 60);
 
+    readonly Node damageRoot = Root("Num Instances"), shadowRoot = Root("Shadow Num Instances"), comboRoot = Root("DoubleHit Num Instances");
+
     int lastSpot;
     HotfixDoubleHitNumItem? lastCombo;
 
@@ -27,11 +29,10 @@ public sealed class HotfixBattleNumComponent
     /// <param name="instancePoolCapacity">How many numbers of each kind are kept.</param>
     public HotfixBattleNumComponent(int instancePoolCapacity)
     {
-        var damageRoot = Root("Num Instances");
-        shadows = new("ShadowNum", "ShadowDamageNum", Root("Shadow Num Instances"), instancePoolCapacity);
+        shadows = new("ShadowNum", "ShadowDamageNum", shadowRoot, instancePoolCapacity);
         damages = new("DamageNum", "DamageNumItem", damageRoot, instancePoolCapacity);
         hardBlows = new("HardBlowNum", "HardBlowNumItem", damageRoot, instancePoolCapacity);
-        combos = new("DoubleHit", "DoubleHitNumItem", Root("DoubleHit Num Instances"), instancePoolCapacity);
+        combos = new("DoubleHit", "DoubleHitNumItem", comboRoot, instancePoolCapacity);
         crits = new("CritNum", "CritNumItem", damageRoot, instancePoolCapacity);
     }
 
@@ -55,6 +56,13 @@ public sealed class HotfixBattleNumComponent
         lastCombo?.GiveWay();
         lastCombo = combos.Spawn();
         lastCombo?.Init(Field.Place(Constant.DataKey.DoubleHitPos) * Canvas.WorldUnit, num);
+    }
+
+    /// <summary>Takes all numbers off the screen, as the battle that they tell of is over.</summary>
+    public void Clear()
+    {
+        foreach (var root in (Node[])[damageRoot, shadowRoot, comboRoot])
+            foreach (var number in root.GetAllInChildren<BattleBaseNumItem>()) number.GiveWay();
     }
 
     static Vector2 Anchor => Field.Place(Constant.DataKey.BloodNumPos) * Canvas.WorldUnit;
