@@ -28,6 +28,11 @@ sealed partial class FormSamples
         Inventory.Give(player, ArticleType.MercenaryCommonChip, 40);
     });
 
+    public void MiningBattleSelect() => ShowMercenaryForm(UIFormId.MiningBattleSelect, Gathering, player =>
+    {
+        if (Mercenaries.Find(player, Awakened) is null) Mercenaries.Place(player, Awakened, tier: 0, level: 40);
+    });
+
     // The server pushes no mercenaries, so the store is handed them as at a login.
     void ShowMercenaryForm(UIFormId form, int mercenary, Action<Player> prepare)
     {
