@@ -26,6 +26,8 @@ public sealed class HeroEntiy : FieldEntity<HeroEntiyData>
         base.OnShow(userData);
         parts.Clear();
         Node.Scale = new(Data.IsShadow ? ShadowScale : 1);
+        Node.SetActive("Light", !Data.IsShadow);
+        Node.SetActive("Gloom", Data.IsShadow);
         if (Data.IsShadow) Node.SendToBack();
         Events.On<RoleAniPartData>(HeroEventType.ChangePart, Wear);
         Events.On<bool?>(HeroEventType.HideHero, shadow =>

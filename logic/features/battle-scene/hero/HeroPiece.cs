@@ -10,6 +10,9 @@ public abstract class HeroPiece : TargetableObject<HeroEntiyData>
     /// <summary>A painting that ends at the knee fades into the light of the dais over so many units.</summary>
     const float CutFade = 46;
 
+    /// <summary>The shadow has no dais: it rises out of the floor like smoke.</summary>
+    const float ShadowFade = 190;
+
     static readonly Vector2 Largest = new(420, 420);
 
     HeroEntiy Root => (HeroEntiy)((Tavoro.HotfixEntityLogic)EntityLogic.ParentEntity!).HotfixEntity;
@@ -17,7 +20,6 @@ public abstract class HeroPiece : TargetableObject<HeroEntiyData>
     public override void OnInit(Tavoro.HotfixEntityLogic entityLogic, object? userData)
     {
         base.OnInit(entityLogic, userData);
-        Node.Get<Figure>()?.Stand(FigureShare, CutFade, Largest);
         Node.Get<Figure>()?.Face(Facing.Right);
     }
 
@@ -27,6 +29,7 @@ public abstract class HeroPiece : TargetableObject<HeroEntiyData>
         if (!TryAttachTo(Data.OwnerId, Data.ChildPos)) return;
 
         armatureBind.sortingOrder = Data.Sorting;
+        Node.Get<Figure>()?.Stand(FigureShare, Data.IsShadow ? ShadowFade : CutFade, Largest);
         Node.Get<Figure>()?.Color = Data.IsShadow ? Color.Black.WithAlpha(ShadowAlpha) : Color.White;
         PlayAnimation(Wait1, must: true);
         Events.On<HidePartData>(HeroEventType.HidePart, OnHidePart);
