@@ -38,6 +38,7 @@ static class StartBenchmarks
     /// <summary>
     /// The working set (budget 400 MB) of a late player who begins each hour by opening every form, and then taps through a battle.
     /// A software renderer keeps its compiler and all textures in the process; the empty window shows the first of these.
+    /// The highest figure tells of the haste: half an hour in ten seconds leaves garbage that play at its own pace never piles up.
     /// </summary>
     [Benchmark]
     public static void Memory()
