@@ -46,6 +46,9 @@ static class FormBenchmarks
     {
         const int Repeats = 3, Listed = 3;
         using var game = Game.As(PreparedPlayer.Month);
+
+        // Some samples give the player a mercenary.
+        game.MayDiffer(TaskEvent.MercenaryRebirths, TaskEvent.MercenaryGearLevels);
         var overHome = BuiltForms.All.Except([UIFormId.LoginForm, UIFormId.HomeForm, UIFormId.ReconnectForm]);
         var times = overHome
             .Select(id => (Id: id, First: Open(id), Again: Enumerable.Range(0, Repeats).Select(_ => Open(id)).Order().ToList()))
