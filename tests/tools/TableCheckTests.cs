@@ -85,6 +85,17 @@ public sealed class TableCheckTests : IDisposable
         AssertFaults();
     }
 
+    [Fact]
+    public void A_broken_recipe_of_art_names_its_file_and_a_comment_among_sounds_is_none()
+    {
+        File.AppendAllText(content["art/sounds.tsv"], "\n# a comment\n");
+        File.WriteAllText(content["art/particles/hero.xml"], "<Effects>\n<Effect name=");
+        expected.Add("hero.xml(2): error CONTENT: ");
+
+        AssertFaults();
+        Assert.All(build.Faults, fault => Assert.Contains("hero.xml", fault));
+    }
+
     public void Dispose()
     {
         build.Dispose();

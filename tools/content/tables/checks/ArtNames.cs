@@ -1,3 +1,4 @@
+using System.Xml;
 using System.Xml.Linq;
 using Tavoro.Engine;
 
@@ -35,18 +36,30 @@ sealed class ArtNames(ContentBuild build)
 
     IEnumerable<string> Read(string list) => list switch
     {
-        EffectRecipe.FileName => RecipeFiles.Of(build, list).SelectMany(file => XDocument.Load(file).Root!.Elements())
+        EffectRecipe.FileName => RecipeFiles.Of(build, list).SelectMany(file => Load(file).Elements())
             .SelectMany(recipe => recipe.Attribute("name")?.Value.Split(' ') ?? []),
         UnitLayouts => new DirectoryInfo(Path.Combine(build.Content, "layouts", list)).GetFiles("*", SearchOption.AllDirectories)
             .Select(file => file.Name.Split('.')[0]),
-        Scenes => Directory.GetFiles(PathOf(list), "*.xml").SelectMany(file => XDocument.Load(file).Descendants("picture")
-            .Select(picture => picture.Attribute("name")?.Value ?? Path.GetFileNameWithoutExtension(file))),
+        Scenes => Directory.GetFiles(Path.Combine(build.Content, "art", list), "*.xml")
+            .SelectMany(file => Load(file).DescendantsAndSelf("picture")
+                .Select(picture => picture.Attribute("name")?.Value ?? Path.GetFileNameWithoutExtension(file))),
         // A sound goes by its own name and by that of its group, of which any take may play.
-        Sounds => Rows(list).SelectMany(cells => cells[..2]),
-        _ => Rows(list).Select(cells => cells[0]),
+        Sounds => Rows(list).SelectMany(row => new[] { row.Name, row["group"] }),
+        _ => Rows(list).Select(row => row.Name),
     };
 
-    IEnumerable<string[]> Rows(string list) => File.ReadLines(PathOf(list + ".tsv")).Skip(1).Select(line => line.Split('\t'));
+    List<RecipeRow> Rows(string list) => RecipeRow.ReadAll(build, $"art/{list}.tsv");
 
-    string PathOf(string file) => Path.Combine(build.Content, "art", file);
+    XElement Load(string path)
+    {
+        try
+        {
+            return XDocument.Load(path).Root!;
+        }
+        catch (XmlException fault)
+        {
+            build.Fault(Path.GetRelativePath(build.Content, path), fault.LineNumber, fault.Message);
+            throw new CheckStoppedException();
+        }
+    }
 }
