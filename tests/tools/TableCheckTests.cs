@@ -96,6 +96,18 @@ public sealed class TableCheckTests : IDisposable
         Assert.All(build.Faults, fault => Assert.Contains("hero.xml", fault));
     }
 
+    [Fact]
+    public void Art_that_is_gone_is_missed_although_no_table_has_changed()
+    {
+        TableBuild.Run(build, content["code"]);
+        Assert.Empty(build.Faults);
+
+        File.WriteAllText(content["art/particles/hero.xml"], "<Effects />");
+        TableBuild.Run(build, content["code"]);
+
+        Assert.Contains(build.Faults, fault => fault.Contains("a name of content/art: "));
+    }
+
     public void Dispose()
     {
         build.Dispose();

@@ -30,14 +30,18 @@ static class TableBuild
         return build.Faults.Count == faults ? tables : null;
     }
 
-    /// <summary>Changes whenever this tool does, or a file that this step reads.</summary>
+    /// <summary>Changes whenever this tool does, or a file that this step reads. A layout only has to be there.</summary>
     static string Fingerprint(ContentBuild build)
     {
-        var content = new DirectoryInfo(build.Content);
-        var files = content.GetFiles("*.tsv", SearchOption.AllDirectories)
-            .Select(file => $"{file.FullName} {file.Length} {file.LastWriteTimeUtc.Ticks}")
-            .Order(StringComparer.Ordinal);
-        return string.Join('\n', files.Prepend($"{typeof(TableBuild).Module.ModuleVersionId}"));
+        IEnumerable<string> files =
+        [
+            .. FilesOf("tables").Concat(FilesOf("art")).Select(file => $"{file.FullName} {file.Length} {file.LastWriteTimeUtc.Ticks}"),
+            .. FilesOf("layouts").Select(file => file.FullName),
+        ];
+        return string.Join('\n', files.Order(StringComparer.Ordinal).Prepend($"{typeof(TableBuild).Module.ModuleVersionId}"));
+
+        FileInfo[] FilesOf(string folder) =>
+            new DirectoryInfo(Path.Combine(build.Content, folder)).GetFiles("*", SearchOption.AllDirectories);
     }
 
     static void CheckCells(SourceTables tables, ArtNames art)
