@@ -1,4 +1,5 @@
 using System.Net;
+using System.Net.Sockets;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Hosting;
 using Microsoft.Extensions.DependencyInjection;
@@ -38,7 +39,7 @@ public sealed class GameServer : IDisposable
 
     /// <summary>Starts a server and waits until it listens.</summary>
     /// <exception cref="SaveException">The save can't be used.</exception>
-    /// <exception cref="IOException">The port is in use.</exception>
+    /// <exception cref="IOException">The port is in use or reserved.</exception>
     public static GameServer Start(ServerOptions options) => StartAsync(options).GetAwaiter().GetResult();
 
     /// <summary>Runs work like a command: saved and pushed when it returns, taken back when it throws.</summary>
@@ -75,7 +76,7 @@ public sealed class GameServer : IDisposable
             await reading;
             web.UseWebSockets();
             web.Run(new Endpoints(realm, web.Lifetime.ApplicationStopping).Handle);
-            await web.StartAsync();
+            await Listen(web, options.Port);
             return new GameServer(folder, realm, web);
         }
         catch
@@ -84,6 +85,18 @@ public sealed class GameServer : IDisposable
             realm?.Dispose();
             folder.Dispose();
             throw;
+        }
+    }
+
+    static async Task Listen(WebApplication web, int port)
+    {
+        try
+        {
+            await web.StartAsync();
+        }
+        catch (SocketException fault)
+        {
+            throw new IOException($"The server can't listen on port {port}: {fault.Message}", fault);
         }
     }
 
