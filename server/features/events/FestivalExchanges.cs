@@ -9,8 +9,8 @@ static class FestivalExchanges
 
     static readonly (int Id, int Festival, EnumSystemId Tab)[] Exchanges =
     [
-        (FestivalExchangeDao.Spring, Festivals.Spring, EnumSystemId.FestivalExchangeForm1),
-        (FestivalExchangeDao.Lantern, Festivals.Lantern, EnumSystemId.FestivalExchangeForm2),
+        (FestivalExchangeDao.Spring, FestivalType.Spring, EnumSystemId.FestivalExchangeForm1),
+        (FestivalExchangeDao.Lantern, FestivalType.Lantern, EnumSystemId.FestivalExchangeForm2),
     ];
 
     /// <summary>When the currencies of an exchange stop dropping, some days before it closes.</summary>

@@ -5,8 +5,6 @@ using Tavoro.Hotfix;
 /// <summary>What the activities of a festival share, and its two recharge ladders.</summary>
 static class Festivals
 {
-    public const int Spring = 6, Lantern = 7;
-
     static readonly RechargeLadder[] Ladders =
     [
         new(FestivalRechargeDao.Total, EnumSystemId.FestivalRechargeForm1, EnumSystemId.FestivalForm),
@@ -14,7 +12,7 @@ static class Festivals
     ];
 
     /// <summary>The two festivals take turns.</summary>
-    public static int TypeOf(Period window) => window.Round % 2 == 0 ? Spring : Lantern;
+    public static int TypeOf(Period window) => window.Round % 2 == 0 ? FestivalType.Spring : FestivalType.Lantern;
 
     /// <summary>The window of a festival's activity; refuses while it is closed, or the role has not come far enough.</summary>
     public static Period Demand(Player player, int activityId)

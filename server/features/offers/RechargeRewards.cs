@@ -7,13 +7,13 @@ static class RechargeRewards
 {
     static readonly RechargeLadder[] HubLadders =
     [
-        new(4, EnumSystemId.ActivityTotalRecharge, EnumSystemId.WonderfulActivity),
-        new(5, EnumSystemId.ActivityDailyRecharge, EnumSystemId.WonderfulActivity),
-        new(6, EnumSystemId.ActivityContinuousRecharge, EnumSystemId.WonderfulActivity),
-        new(7, EnumSystemId.ActivityStrengthenStone, EnumSystemId.WonderfulActivity),
-        new(8, EnumSystemId.ActivityAdvanceStone, EnumSystemId.WonderfulActivity),
-        new(28, EnumSystemId.ActivityTotalRecharge, EnumSystemId.WonderfulActivity),
-        new(100200, EnumSystemId.EveryMonthRecharge, EnumSystemId.WonderfulActivity),
+        new(RechargeDao.Total, EnumSystemId.ActivityTotalRecharge, EnumSystemId.WonderfulActivity),
+        new(RechargeDao.Daily, EnumSystemId.ActivityDailyRecharge, EnumSystemId.WonderfulActivity),
+        new(RechargeDao.Continuous, EnumSystemId.ActivityContinuousRecharge, EnumSystemId.WonderfulActivity),
+        new(RechargeDao.StrengthenStones, EnumSystemId.ActivityStrengthenStone, EnumSystemId.WonderfulActivity),
+        new(RechargeDao.AdvanceStones, EnumSystemId.ActivityAdvanceStone, EnumSystemId.WonderfulActivity),
+        new(RechargeDao.SecondTotal, EnumSystemId.ActivityTotalRecharge, EnumSystemId.WonderfulActivity),
+        new(RechargeDao.Monthly, EnumSystemId.EveryMonthRecharge, EnumSystemId.WonderfulActivity),
     ];
 
     static readonly RechargeLadder Daily = new(32000, EnumSystemId.EveryDayRechargeForm, EnumSystemId.Unkown);

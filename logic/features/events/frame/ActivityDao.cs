@@ -5,7 +5,7 @@ namespace Tavoro.Hotfix;
 /// <summary>Which activities run, as the server says; from that follow the tabs of the hubs and the entrances of the home screen.</summary>
 public sealed partial class ActivityDao : BaseDao<ActivityDao>
 {
-    const int SnatchTreasure = 2, FirstRecharge = 21;
+    const int FirstRecharge = 21;
 
     /// <summary>The records by id: those of the login in rising order, then those that came later. Null before the first login.</summary>
     public OrderedDictionary<int, ActivityItemData>? ActivityItemDataDict { get; private set; }
@@ -67,7 +67,7 @@ public sealed partial class ActivityDao : BaseDao<ActivityDao>
         List<ActivityInfo> tabs = [];
         foreach (var activity in OpenActivities.Where(activity => activity.mEnter == enter))
         {
-            if (activity.mId == SnatchTreasure && Tool.IsReviewAreaId) continue;
+            if (activity.mId == SnatchTreasureDao.Activity && Tool.IsReviewAreaId) continue;
 
             if (GetActivityData(activity.mId) is { } row) tabs.Add(new(row));
             else GMDebug.LogWarning($"Activity {activity.mId} has no row in ActivityDataInfo.");
@@ -81,19 +81,19 @@ public sealed partial class ActivityDao : BaseDao<ActivityDao>
     /// <summary>The feature that names the tab of an activity.</summary>
     public EnumSystemId ToSystenId(int activityId) => activityId switch
     {
-        1 => EnumSystemId.ActivitySlots,
-        3 => EnumSystemId.ActivityRewardPass,
-        4 or 28 => EnumSystemId.ActivityTotalRecharge,
-        5 => EnumSystemId.ActivityDailyRecharge,
-        6 => EnumSystemId.ActivityContinuousRecharge,
-        7 => EnumSystemId.ActivityStrengthenStone,
-        8 => EnumSystemId.ActivityAdvanceStone,
-        32 => EnumSystemId.FestivalRechargeForm1,
-        33 => EnumSystemId.FestivalRechargeForm2,
-        35 => EnumSystemId.FestivalExchangeForm1,
-        36 => EnumSystemId.FestivalExchangeForm2,
-        37 => EnumSystemId.BoxingGame,
-        38 => EnumSystemId.MergeFruit,
+        SlotsDao.Activity => EnumSystemId.ActivitySlots,
+        RewardDao.Activity => EnumSystemId.ActivityRewardPass,
+        RechargeDao.Total or RechargeDao.SecondTotal => EnumSystemId.ActivityTotalRecharge,
+        RechargeDao.Daily => EnumSystemId.ActivityDailyRecharge,
+        RechargeDao.Continuous => EnumSystemId.ActivityContinuousRecharge,
+        RechargeDao.StrengthenStones => EnumSystemId.ActivityStrengthenStone,
+        RechargeDao.AdvanceStones => EnumSystemId.ActivityAdvanceStone,
+        FestivalRechargeDao.Total => EnumSystemId.FestivalRechargeForm1,
+        FestivalRechargeDao.Daily => EnumSystemId.FestivalRechargeForm2,
+        FestivalExchangeDao.Spring => EnumSystemId.FestivalExchangeForm1,
+        FestivalExchangeDao.Lantern => EnumSystemId.FestivalExchangeForm2,
+        GameCenterDao.Boxing => EnumSystemId.BoxingGame,
+        GameCenterDao.MergeFruit => EnumSystemId.MergeFruit,
         (int)EnumSystemId.EveryMonthRecharge or (int)EnumSystemId.FestivalTurntable or (int)EnumSystemId.FestivalSignIn =>
             (EnumSystemId)activityId,
         _ => EnumSystemId.ActivitySnatchTreasure,

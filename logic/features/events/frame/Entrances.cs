@@ -10,9 +10,9 @@ static class Entrances
 {
     const EnumHomeFormButton WorldBoss = (EnumHomeFormButton)32200, SealedBoss = (EnumHomeFormButton)32201;
     const EnumHomeFormButton Tower = (EnumHomeFormButton)32400, Delivery = (EnumHomeFormButton)32500;
-    const int DeliveryActivity = 100800;
 
-    static readonly int[] MergeActivities = [80101, 80102, 80103, 80104];
+    static readonly EnumSystemId[] MergeActivities =
+        [EnumSystemId.MergeServerSignin, EnumSystemId.MergeServerContinuous, EnumSystemId.MergeServerAccruing, EnumSystemId.MergeServerLevel];
 
     static ActivityDao Activities => ActivityDao.Instance;
 
@@ -33,14 +33,14 @@ static class Entrances
         CrossServerLeague => IsOpen(EnumSystemId.CrossServerLeague) && LeagueForm() != null,
         FestivalButton => IsOpen(EnumSystemId.FestivalForm) && IsActive(FestivalButton) && !IsReview,
         VIPSystemButton => IsOpen(EnumSystemId.VIPSystem) && UserDao.Instance.IsVipABTest(),
-        MergeServer => MergeActivities.Any(Activities.IsOpen),
+        MergeServer => MergeActivities.Any(id => Activities.IsOpen((int)id)),
         EveryDayButton => IsOpen(EnumSystemId.EveryDayRechargeForm) && IsActive(EveryDayButton),
 
         MallButton => true,
         WelfareButton => IsOpenOrReview(EnumSystemId.WelfareForm),
         ActivityButton => IsOpenOrReview(EnumSystemId.WonderfulActivity),
         AdBoxButton => IsOpen(EnumSystemId.BattleBoxAdForm) && AdDao.Instance.GetLeftCount(BattleBoxDao.AdvertBoxPlace) > 0,
-        Delivery => IsOpen(EnumSystemId.PropsDelivery) && Activities.IsOpen(DeliveryActivity),
+        Delivery => IsOpen(EnumSystemId.PropsDelivery) && Activities.IsOpen(PropsDeliveryDao.Activity),
         PlayActivitiesButton => IsOpen(EnumSystemId.GameModes) && Activities.GetExtActivityEnter(ActivityDao.FoldingQueue).Count > 0,
 
         ActiveTaskButton => IsOpen(EnumSystemId.ActiveTaskForm),

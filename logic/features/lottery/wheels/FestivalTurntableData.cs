@@ -6,7 +6,7 @@ public sealed class FestivalTurntableData
     /// <summary>The id of the activity.</summary>
     public int mId;
 
-    /// <summary>6 is the Spring Festival, 7 the Lantern Festival.</summary>
+    /// <summary>A <see cref="FestivalType"/>.</summary>
     public int mFestivalType;
 
     /// <summary>Milliseconds since 1970.</summary>

@@ -4,8 +4,6 @@ namespace Tavoro.Hotfix;
 public sealed class TurntableExchangeForm(Node root)
     : WheelExchangeForm(root.Find("Content/Scroll View/Viewport/Content/TurntableExchangeItem"), TurntableDao.Instance)
 {
-    const int SpringFestival = 6, LanternFestival = 7;
-
     readonly Text title = root.Find<Text>("CommonBg1/Bg/Title/Text");
 
     public override void OnOpen(object? userData)
@@ -19,8 +17,8 @@ public sealed class TurntableExchangeForm(Node root)
         base.UpdateData();
         title.Value = TurntableDao.Instance.TurntableData?.mFestivalType switch
         {
-            SpringFestival => "春节积分兑换",
-            LanternFestival => "元宵积分兑换",
+            FestivalType.Spring => "春节积分兑换",
+            FestivalType.Lantern => "元宵积分兑换",
             _ => title.Value,
         };
     }

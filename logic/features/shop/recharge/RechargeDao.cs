@@ -7,14 +7,20 @@ namespace Tavoro.Hotfix;
 public sealed class RechargeDao()
     : RechargeStore<RechargeDao>(Command_RechargeData, Command_RechargeGetAward, EventId_RechargeData, EventId_RechargeGetAward)
 {
+    /// <summary>The activities of the hub. The two total ladders take turns.</summary>
+    public const int Total = 4, Daily = 5, Continuous = 6, StrengthenStones = 7, AdvanceStones = 8, SecondTotal = 28;
+
+    /// <inheritdoc cref="Total"/>
+    public const int Monthly = (int)EnumSystemId.EveryMonthRecharge;
+
     /// <summary>The values of the first parameter of <see cref="SendRewardData"/>.</summary>
     public const int AskPage = 1, ClaimTier = 2;
 
-    /// <summary>The number by which the ladder of an activity is asked for. The two total ladders, which take turns, share one.</summary>
+    /// <summary>The number by which the ladder of an activity is asked for. The two total ladders share one.</summary>
     public static int PageOf(int activityId) => activityId switch
     {
-        >= 4 and <= 8 => activityId - 3,
-        28 => 1,
+        SecondTotal => PageOf(Total),
+        >= Total and <= AdvanceStones => activityId - Total + 1,
         _ => activityId,
     };
 

@@ -1,4 +1,5 @@
 using static Tavoro.Hotfix.Constant.Notification;
+using static Tavoro.Hotfix.RechargeDao;
 
 namespace Tavoro.Hotfix;
 
@@ -6,8 +7,6 @@ namespace Tavoro.Hotfix;
 [ActivityPage("Activity/Wonderful/Recharge/RechargeForm", Total, Daily, Continuous, StrengthenStones, AdvanceStones, SecondTotal, Monthly)]
 sealed class RechargeForm(Node node) : ActivityBase(node)
 {
-    const int Total = 4, Daily = 5, Continuous = 6, StrengthenStones = 7, AdvanceStones = 8, SecondTotal = 28, Monthly = 100200;
-
     readonly Node title = node.Find("ContentNode/Title"), timeBar = node.Find("ContentNode/TimeBg");
     readonly Countdown countdown = new(node.Find<Text>("ContentNode/TimeBg/Time"), new(Frame: "刷新时间：{0}"));
     readonly ItemGroup<RechargeItemInfo> mRechargeItemList = new(

@@ -6,7 +6,7 @@ public sealed class FestivalExchangeData
     /// <summary>The id of the activity.</summary>
     public int mId;
 
-    /// <summary>6 is the Spring Festival, 7 the Lantern Festival.</summary>
+    /// <summary>A <see cref="FestivalType"/>.</summary>
     public int mFestivalType;
 
     public long mFinishTimer;
