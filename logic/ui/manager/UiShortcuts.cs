@@ -69,7 +69,7 @@ public static class UiShortcuts
 
             var bosses = FieldBossDao.Instance;
             bosses.GetOtherBossData(bossId);
-            bosses.HurtBoss(bossId, 0, 1);
+            bosses.HurtBoss(bossId, 0, HurtBoss.Normal);
             bosses.FieldBossType = AssistFight;
         }
 
