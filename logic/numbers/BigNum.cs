@@ -6,7 +6,8 @@ namespace Tavoro.Hotfix;
 /// The number of gold, damage, hit points and costs: a float mantissa times a power of ten.
 /// In normal form the mantissa lies from 1 to below 10, of either sign, or mantissa and exponent are both 0.
 /// </summary>
-public partial struct BigNum : IEquatable<BigNum>, IMultiplyOperators<BigNum, BigNum, BigNum>
+public partial struct BigNum
+    : IEquatable<BigNum>, IAdditionOperators<BigNum, BigNum, BigNum>, IMultiplyOperators<BigNum, BigNum, BigNum>
 {
     public static readonly BigNum zero;
     public static readonly BigNum one = new(1, 0);

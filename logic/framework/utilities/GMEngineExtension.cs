@@ -56,10 +56,6 @@ public static class GMEngineExtension
         where TKey : notnull where TValue : IAdditionOperators<TValue, TValue, TValue> =>
         map[key] = map.TryGetValue(key, out var stored) ? stored + value : value;
 
-    /// <inheritdoc cref="AddExt{TKey, TValue}"/>
-    public static void AddExt(this Dictionary<int, BigNum> map, int key, BigNum value) =>
-        map[key] = map.TryGetValue(key, out var stored) ? stored + value : value;
-
     /// <summary>Adds a property to the entry under its id, or starts the entry with a copy, so the caller's object never changes.</summary>
     public static void AddExt(this Dictionary<int, PropertyInfo> map, PropertyInfo value) =>
         map[value.Id] = map.TryGetValue(value.Id, out var stored) ? stored + value : value.Clone();
