@@ -6,6 +6,7 @@ namespace Tavoro.Hotfix;
 public sealed class DragonTowerBuyForm(Node root) : UIBaseForm
 {
     readonly Node offer = root.Find("Main/Buy");
+    readonly CountedAdvertButton advert = new(root.Find<Button>("Main/Buy/Ad"));
 
     static DragonTowerDao Tower => DragonTowerDao.Instance;
 
@@ -28,9 +29,7 @@ public sealed class DragonTowerBuyForm(Node root) : UIBaseForm
 
     void UpdateButton()
     {
-        var adLeftCount = AdDao.Instance.GetLeftCount(DragonTowerDao.AdPlace);
-        offer.Find<Button>("Ad").SetDisable(adLeftCount == 0);
-        offer.SetText("Ad/Num", $"（剩余{adLeftCount}次）");
+        advert.Show(AdDao.Instance.GetLeftCount(DragonTowerDao.AdPlace));
         offer.SetText("Ad/Gain/Text", $"+{AdDao.Instance.GetAdReward(DragonTowerDao.AdPlace).Sum(reward => reward.nums)}");
         offer.Find("Buy").Grey = Tower.LeftBuyPowerCount < 1;
         offer.SetText("Buy/Num", $"{Tower.GetBuyPowerCost(showTips: false)}");

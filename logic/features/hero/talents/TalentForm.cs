@@ -13,7 +13,8 @@ public sealed class TalentForm : UIBaseForm
     readonly Node main;
     readonly Nav nav;
     readonly TalentDetails details;
-    readonly Button restore, reset, adReset, apply;
+    readonly Button restore, reset, apply;
+    readonly CountedAdvertButton adReset;
     readonly Page[] pages;
 
     Page page;
@@ -25,7 +26,7 @@ public sealed class TalentForm : UIBaseForm
         page = pages[0];
         details = new(main.Find("InfoRoot"), OnClickAdd);
         (restore, apply) = (main.OnClick("ButtonRoot/Restore", OnClickRestore), main.OnClick("ButtonRoot/Apply", Talents.ReqUpgrade));
-        (reset, adReset) = (main.OnClick("ButtonRoot/Reset", OnClickReset), main.OnClick("ButtonRoot/AdReset", OnClickAdReset));
+        (reset, adReset) = (main.OnClick("ButtonRoot/Reset", OnClickReset), new(main.OnClick("ButtonRoot/AdReset", OnClickAdReset)));
         _ = new Help(main.Find("BtnHelp"), HelpId);
         node.Find<Button>("CommonBg/Bg/Close").Clicked += Close;
 
@@ -66,13 +67,12 @@ public sealed class TalentForm : UIBaseForm
 
     void UpdateButton()
     {
-        var (adLeftCount, hasNothingToReset) = (AdDao.Instance.GetLeftCount(AdPlace), Talents.GetSumTalentPoint(excludeUpgrade: true) == 0);
+        var hasNothingToReset = Talents.GetSumTalentPoint(excludeUpgrade: true) == 0;
         restore.SetDisable(Talents.SelectPoint == 0);
         apply.SetDisable(Talents.SelectPoint == 0);
         reset.SetDisable(hasNothingToReset);
         reset.Node.SetText("Num", $"{Talents.ResetCost}");
-        adReset.SetDisable(hasNothingToReset || adLeftCount == 0);
-        adReset.Node.SetText("Num", $"（剩余{adLeftCount}次）");
+        adReset.Show(AdDao.Instance.GetLeftCount(AdPlace), isBarred: hasNothingToReset);
     }
 
     void OnClickAdd()

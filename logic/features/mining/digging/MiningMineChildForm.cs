@@ -11,6 +11,7 @@ sealed class MiningMineChildForm(Node node) : ChildForm(node, EnumSystemId.Merce
     const float FindPulse = 0.3f, FindSeconds = 0.3f;
 
     readonly Node mine = node.Find("Mine"), excavate = node.Find("Mine/Excavate");
+    readonly CountedAdvertButton advert = new(node.Find<Button>("Mine/Excavate/AdSpeed"));
     readonly Text speedPrice = node.Find<Text>("Mine/Excavate/Speed/Num");
     readonly ItemList<QueueData> queues = new(node.Find("MiningQueue"), row => new MiningQueueItem(row));
     readonly List<Tween> tweens = [];
@@ -150,10 +151,5 @@ sealed class MiningMineChildForm(Node node) : ChildForm(node, EnumSystemId.Merce
         tweens.Add(rise.Eased(Ease.OutQuad).Delayed(delay).Looped(toAndFro: true));
     }
 
-    void UpdateAdCount()
-    {
-        var adLeftCount = AdDao.Instance.GetLeftCount(MiningRules.SpeedAdPlace);
-        excavate.Find<Button>("AdSpeed").SetDisable(adLeftCount == 0);
-        excavate.SetText("AdSpeed/Num", $"（剩余{adLeftCount}次）");
-    }
+    void UpdateAdCount() => advert.Show(AdDao.Instance.GetLeftCount(MiningRules.SpeedAdPlace));
 }

@@ -8,14 +8,14 @@ public sealed class BattleBoxAdForm(Node root) : UIBaseForm
     const int placeId = BattleBoxDao.AdvertBoxPlace;
     const string Content = "ContentNode/TopNode/ContentNode";
 
-    readonly Button advertButton = root.Find<Button>($"{Content}/Ad");
+    readonly CountedAdvertButton advert = new(root.Find<Button>($"{Content}/Ad"));
     readonly ItemGroup<UIGoodsData> prizes = UIGoodsItem.Group(root.Find($"{Content}/GoodsNode/Scroll View/Viewport/Content/UIGoodsItem"));
 
     public override void OnInit(Tavoro.HotfixUGuiForm uiFormLogic, object? userData)
     {
         base.OnInit(uiFormLogic, userData);
         CloseOnClick("CommonBg/Bg/Close");
-        advertButton.Node.OnClick("", () => AdDao.Instance.PlayAd(placeId));
+        Node.OnClick($"{Content}/Ad", () => AdDao.Instance.PlayAd(placeId));
     }
 
     public override void OnOpen(object? userData)
@@ -29,10 +29,5 @@ public sealed class BattleBoxAdForm(Node root) : UIBaseForm
         UpdateAdCount();
     }
 
-    void UpdateAdCount()
-    {
-        var adLeftCount = AdDao.Instance.GetLeftCount(placeId);
-        advertButton.SetDisable(adLeftCount == 0);
-        advertButton.Node.SetText("Num", $"（剩余{adLeftCount}次）");
-    }
+    void UpdateAdCount() => advert.Show(AdDao.Instance.GetLeftCount(placeId));
 }

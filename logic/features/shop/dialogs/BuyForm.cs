@@ -6,7 +6,7 @@ namespace Tavoro.Hotfix;
 public sealed class BuyForm(Node root) : UIBaseForm
 {
     readonly Node main = root.Find("Main");
-    readonly Button btnAd = root.Find<Button>("Main/Buttons/Ad");
+    readonly CountedAdvertButton advert = new(root.Find<Button>("Main/Buttons/Ad"), "Count");
 
     BuyData data = null!;
 
@@ -56,9 +56,8 @@ public sealed class BuyForm(Node root) : UIBaseForm
 
     void UpdateButton()
     {
-        btnAd.Node.Active = data.adId > 0;
-        btnAd.SetDisable(data.adCount == 0);
-        btnAd.Node.SetText("Count", $"（剩余{data.adCount}次）");
+        main.SetActive("Buttons/Ad", data.adId > 0);
+        advert.Show(data.adCount);
     }
 
     void OnClickBuy()
