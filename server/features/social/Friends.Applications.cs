@@ -45,7 +45,7 @@ static partial class Friends
         Unlocks.Demand(player, EnumSystemId.Friend);
         Refusal.Unless(named.Count <= RecommendedAtOnce, ErrorCode.BadCount);
 
-        var others = named.Items.Select(entry => Named(player.World, $"{entry}")).OfType<Player>();
+        var others = named.Items.Select(entry => RoleNames.ByIdOrName(player.World, $"{entry}")).OfType<Player>();
         var asked = ForAllThatMay(others, other => WhyNoApplication(player, other), other => AddApplication(player, other));
         player.Push(Command_FriendRecommendList, Recommendations(player));
         return new(asked.Select(other => int.CreateSaturating(other.RoleId)));
@@ -163,9 +163,6 @@ static partial class Friends
             .ToList());
         return [.. persons.OrderBy(_ => world.Random.Next()), .. residents.OrderBy(_ => world.Random.Next())];
     }
-
-    static Player? Named(World world, string idOrName) =>
-        (long.TryParse(idOrName, out var roleId) ? world.FindPlayer(roleId) : null) ?? RoleNames.Owner(world, idOrName);
 
     static int WhyNoApplication(Player player, Player other) =>
         WhyNotFriends(player, other) is var obstacle && obstacle == NoObstacle && HasApplied(player, other) ? AlreadyApplied : obstacle;
