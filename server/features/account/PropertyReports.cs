@@ -2,7 +2,10 @@ namespace Tavoro.Server;
 
 using Tavoro.Hotfix;
 
-/// <summary>The power totals that a client reports every 30 s. They are its own word, as its map level is: they buy nothing.</summary>
+/// <summary>
+/// The power totals that a client reports every 30 s. They are its own word, as its map level is: what a relive or an absence earns
+/// follows both, and no price does.
+/// </summary>
 static class PropertyReports
 {
     /// <summary>A property's raw total as last reported (shares in percent units, no cap); null before the first report.</summary>
