@@ -27,6 +27,19 @@ sealed class SceneLibrary
 
     public FileInfo Font => FontBuild.Find(sources, "black");
 
+    /// <summary>Reads a recipe in XML; <paramref name="file"/> is its path for messages.</summary>
+    public static XElement Parse(string path, string file)
+    {
+        try
+        {
+            return XElement.Load(path, LoadOptions.SetLineInfo);
+        }
+        catch (XmlException cause)
+        {
+            throw new RecipeException(new(file, cause.LineNumber, "XML"), cause.Message, cause);
+        }
+    }
+
     /// <summary>The picture that a layer shows with from="=NAME", if it does.</summary>
     public Layer? PictureOf(Layer layer) => layer.Text("from") is ['=', .. var name]
         ? Pictures.GetValueOrDefault(name) ?? throw layer.Line.Mistake($"there is no picture '{name}'")
@@ -79,18 +92,6 @@ sealed class SceneLibrary
         {
             var name = picture.Text("name", Path.GetFileNameWithoutExtension(file));
             if (!Pictures.TryAdd(name, picture)) throw picture.Line.Mistake($"the name '{name}' is used twice");
-        }
-    }
-
-    static XElement Parse(string path, string file)
-    {
-        try
-        {
-            return XElement.Load(path, LoadOptions.SetLineInfo);
-        }
-        catch (XmlException cause)
-        {
-            throw new RecipeException(new(file, cause.LineNumber, "XML"), cause.Message, cause);
         }
     }
 }

@@ -1,4 +1,3 @@
-using System.Xml;
 using System.Xml.Linq;
 using Tavoro.Engine;
 
@@ -30,8 +29,9 @@ sealed class ArtNames(ContentBuild build)
     public bool Has(string kind, string name)
     {
         if (kind == Layout) return File.Exists(Path.Combine(build.Content, "layouts", $"{name}.xml"));
-        if (!names.TryGetValue(kind, out var known)) names[kind] = known = [.. Lists[kind].SelectMany(Read)];
-        return known.Contains(name[(name.LastIndexOf('/') + 1)..]);
+        if (!names.ContainsKey(kind) && !RecipeException.Collect(build, () => names[kind] = [.. Lists[kind].SelectMany(Read)]))
+            throw new CheckStoppedException();
+        return names[kind].Contains(name[(name.LastIndexOf('/') + 1)..]);
     }
 
     IEnumerable<string> Read(string list) => list switch
@@ -50,16 +50,5 @@ sealed class ArtNames(ContentBuild build)
 
     List<RecipeRow> Rows(string list) => RecipeRow.ReadAll(build, $"art/{list}.tsv");
 
-    XElement Load(string path)
-    {
-        try
-        {
-            return XDocument.Load(path).Root!;
-        }
-        catch (XmlException fault)
-        {
-            build.Fault(Path.GetRelativePath(build.Content, path), fault.LineNumber, fault.Message);
-            throw new CheckStoppedException();
-        }
-    }
+    XElement Load(string path) => SceneLibrary.Parse(path, Path.GetRelativePath(build.Content, path));
 }
