@@ -5,7 +5,7 @@ namespace Tavoro.Hotfix;
 // What pets add to the player's power, and how the one in battle fights.
 public sealed partial class PetDao
 {
-    const int RelicProperty = 15, CollectionFactor = 2;
+    const int RelicProperty = (int)EnumPropertyType.RelicStoneAdd, CollectionFactor = 2;
     const int LevelsPerRestingPercent = 5, AllPercent = 100;
 
     /// <summary>The least that a factor of a resting pet comes to.</summary>

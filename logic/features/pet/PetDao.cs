@@ -7,7 +7,7 @@ namespace Tavoro.Hotfix;
 public sealed partial class PetDao : SectionDao<PetDao, PetData>
 {
     const int RaceBase = 40000, RacesPerRank = 100;
-    const int SecondsPerMinute = 60, EggIntervalProperty = 74;
+    const int SecondsPerMinute = 60;
 
     /// <summary>The eggs of the hatch that was last asked for; the tasks count them once it has succeeded.</summary>
     int eggsHatching;
@@ -139,7 +139,7 @@ public sealed partial class PetDao : SectionDao<PetDao, PetData>
     /// <summary>The seconds until the next egg.</summary>
     public int HomeNextEggTime()
     {
-        var share = BigNum.one - TempPropertyDao.Instance.GetTempPropertyValueByID(EggIntervalProperty);
+        var share = BigNum.one - Total(EnumPropertyType.EggIntervalDiscount);
         var interval = Math.Max(1, (int)((BigNum)ParamDao.Instance.GetIntValue(PetRules.EggSecondsParam) * share));
         var elapsed = (GMTimeUtils.CurrentTimeMillis() - Record.mEggTime) / TimeSpan.MillisecondsPerSecond;
         return interval - (int)(elapsed % interval);

@@ -8,7 +8,8 @@ using Tavoro.Hotfix;
 /// </summary>
 static class Discounts
 {
-    public const int Smashing = 40, EggInterval = 74, Strengthening = 77, Hatching = 81;
+    public const int Smashing = (int)EnumPropertyType.SmashDiscount, EggInterval = (int)EnumPropertyType.EggIntervalDiscount;
+    public const int Strengthening = (int)EnumPropertyType.StrengthenDiscount, Hatching = (int)EnumPropertyType.HatchDiscount;
 
     /// <summary>The share that is taken off, no higher than the property's cap: 0.25 for a quarter.</summary>
     public static BigNum Share(Player player, int propertyId)

@@ -6,8 +6,6 @@ namespace Tavoro.Hotfix;
 /// <summary>Prices and buys the strengthening of a part, which multiplies whatever is worn there.</summary>
 public sealed class StrengthenDao : BaseDao<StrengthenDao>
 {
-    const int DiscountProperty = 77;
-
     bool needUpdatePro;
 
     /// <summary>The part that is shown and strengthened.</summary>
@@ -34,7 +32,7 @@ public sealed class StrengthenDao : BaseDao<StrengthenDao>
     /// <summary>The articles and counts for steps from a level on: stones, and at an advance advanced stones at their full price.</summary>
     public KeyValuePair<int, int>[] GetStrengthenCost(int level, bool discount, int steps = 1)
     {
-        var share = discount ? (float)TempPropertyDao.Instance.GetTempPropertyValueByID(DiscountProperty) : 0;
+        var share = discount ? (float)TempPropertyDao.Instance.GetTempPropertyValueByID(EnumPropertyType.StrengthenDiscount) : 0;
         var price = (int)MathF.Ceiling((1 - share) * StrengthenPrices.Stones(level, steps));
         KeyValuePair<int, int> stones = new((int)ArticleType.StrengthenStone, price);
         var advanced = StrengthenPrices.AdvancedStones(level, steps);

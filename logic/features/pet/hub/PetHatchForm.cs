@@ -5,7 +5,6 @@ namespace Tavoro.Hotfix;
 /// <summary>Hatches one egg or all of them, for nothing or for diamonds.</summary>
 public sealed class PetHatchForm(Node root) : UIBaseForm
 {
-    const int DiscountProperty = 81;
     const string PriceColor = "464FB8";
 
     readonly Node cards = root.Find("ContentNode/BgImage/Bg2Image");
@@ -33,7 +32,7 @@ public sealed class PetHatchForm(Node root) : UIBaseForm
         if (type is HatchOne or HatchAll) return 0;
 
         BigNum full = PetRules.EggsOf(type, Store.Record.mEggNum) * ParamDao.Instance.GetIntValue(PetRules.HatchPriceParam);
-        return (int)(full * (BigNum.one - TempPropertyDao.Instance.GetTempPropertyValueByID(DiscountProperty)));
+        return (int)(full * (BigNum.one - TempPropertyDao.Instance.GetTempPropertyValueByID(EnumPropertyType.HatchDiscount)));
     }
 
     static string PriceText(int type) => ((BigNum)PriceOf(type)).Show(isCurrency: true);
