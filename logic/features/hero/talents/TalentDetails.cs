@@ -13,7 +13,7 @@ sealed class TalentDetails
     public TalentDetails(Node node, Action onAdd)
     {
         (root, add) = (node, node.OnClick("Add", onAdd));
-        (now, next) = (Lines("NowProRoot/Pro"), Lines("NextProRoot/ProRoot/Pro"));
+        (now, next) = (TextLine.Group(node.Find("NowProRoot/Pro")), TextLine.Group(node.Find("NextProRoot/ProRoot/Pro")));
     }
 
     static TalentDao Talents => TalentDao.Instance;
@@ -48,11 +48,4 @@ sealed class TalentDetails
 
     static string Describe((int PropertyId, BigNum Value) entry, bool isUp) =>
         TempPropertyDao.Instance.GetProTips(entry.PropertyId, entry.Value, isUp);
-
-    ItemGroup<string> Lines(string path) => new(root.Find(path), line => new Line(line));
-
-    sealed class Line(Node node) : ItemRender<string>(node)
-    {
-        public override void Update() => Node.SetText("", Data);
-    }
 }
