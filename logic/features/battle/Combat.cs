@@ -9,7 +9,6 @@ namespace Tavoro.Hotfix;
 /// </summary>
 sealed class Combat(BattleRun run)
 {
-    const int CoinEntityId = 4001;
     const int LastGuidedLevel = 500;
     const float StageGuideDelaySeconds = 0.2f;
 
@@ -93,7 +92,7 @@ sealed class Combat(BattleRun run)
         if (type == EnemyType.BoxEnemy) amount *= BattleTotals.Fresh(EnumPropertyType.BoxGoldAdd);
 
         if (SocialDao.Instance.GoldSwitchValue()) UserDao.Instance.AddDropMoney(amount, (int)UIFormId.HomeForm, Source);
-        else GameEntry.Entity.ShowDropGold(ReferencePool.Acquire<DropGoldData>().Fill(CoinEntityId, amount, Walk.Level, Source));
+        else GameEntry.Entity.ShowDropGold(ReferencePool.Acquire<DropGoldData>().Fill(DropGoldData.CoinType, amount, Walk.Level, Source));
     }
 
     /// <summary>Moves on after a kill: to the next enemy, past the boss to the next level, or in fail mode round again.</summary>

@@ -6,6 +6,9 @@ public enum DonationKind { GodStone = 1, Gold, Diamond }
 /// <summary>The rules of guilds that client and server share.</summary>
 public static class UnionRules
 {
+    /// <summary>The row of ParamInfo with the price of founding one.</summary>
+    public const int FoundingPriceParam = 2301;
+
     public const int MostVicePresidents = 2;
     public const int ShopSlots = 6, RedrawPrice = 2000;
 

@@ -7,7 +7,6 @@ static partial class Guilds
 {
     const int AlreadyInGuild = 20701, NoSuchGuild = 20702, GuildFull = 20703, AlreadyApplied = 20705, LeftToday = 20706;
     const int PresidentMustStay = 20708;
-    const int PriceParam = 2301;
     const int JoinedLine = 1013, LeftLine = 1014;
     const int LongestName = 8, PageSize = 100, MostApplicants = 30, NameTries = 20;
 
@@ -51,7 +50,7 @@ static partial class Guilds
     [Command(Command_UnionDataAdd)]
     static BackIntValue Found(Player player, SendUnionData request)
     {
-        var (world, price) = (player.World, player.Params.GetIntValue(PriceParam));
+        var (world, price) = (player.World, player.Params.GetIntValue(UnionRules.FoundingPriceParam));
         DemandNone(player);
         if (request.mUnionData is not { mUnionName: { } name } wish) throw new Refusal(ErrorCode.BadArgument);
 

@@ -7,7 +7,6 @@ using Tavoro.Hotfix;
 static class Talents
 {
     const int NotEnoughPoints = 20201, Locked = 20202;
-    const int ResetAdvert = 1012;
 
     /// <summary>The saved record, for any feature to read and change.</summary>
     [Snapshot(nameof(AllData.mTalentData))]
@@ -57,13 +56,13 @@ static class Talents
     [On]
     static void CheckAdvert(Player player, AdvertAsked advert)
     {
-        if (advert.Place == ResetAdvert) DemandSpentPoints(player);
+        if (advert.Place == TalentDao.ResetAdPlace) DemandSpentPoints(player);
     }
 
     [On]
     static void ResetForAdvert(Player player, AdvertWatched advert)
     {
-        if (advert.Place == ResetAdvert) player.Push(Command_TalentReset, FreePoints(player));
+        if (advert.Place == TalentDao.ResetAdPlace) player.Push(Command_TalentReset, FreePoints(player));
     }
 
     [On]

@@ -6,7 +6,7 @@ namespace Tavoro.Hotfix;
 public sealed class ClickGodEntiy : TargetableObject<ClickGodEntiyData>
 {
     const string Appear = "appear_1", Pay = "vanish_1";
-    const int CoinType = 4001, Order = 40;
+    const int Order = 40;
     const float PulseStrength = 0.12f;
 
     /// <summary>The least seconds between two coins.</summary>
@@ -39,7 +39,8 @@ public sealed class ClickGodEntiy : TargetableObject<ClickGodEntiyData>
 
         var (coin, place) = (ReferencePool.Acquire<DropGoldData>(), Node.WorldPosition);
         coin.SetPosition(place);
-        coin.Fill(CoinType, TempGod, EnumMoneySource.EnciMoney, place, endPos: 0, DropGoldData.HomeLayId, (int)UIFormId.HomeForm);
+        coin.Fill(
+            DropGoldData.CoinType, TempGod, EnumMoneySource.EnciMoney, place, endPos: 0, DropGoldData.HomeLayId, (int)UIFormId.HomeForm);
         GameEntry.Entity.ShowDropGold(coin);
         TempGod = BigNum.zero;
         PlayAnimation(Pay, must: false);

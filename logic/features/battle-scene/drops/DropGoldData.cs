@@ -3,6 +3,9 @@ namespace Tavoro.Hotfix;
 /// <summary>What a coin is shown with.</summary>
 public sealed class DropGoldData : HotfixEntityData
 {
+    /// <summary>The entity type of a coin.</summary>
+    public const int CoinType = 4001;
+
     /// <summary>The sorting order of the coins of the home screen's battle.</summary>
     public const int HomeLayId = 500;
 

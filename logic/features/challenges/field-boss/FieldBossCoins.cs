@@ -9,7 +9,6 @@ sealed class FieldBossCoins(Node counter)
     /// <summary>The goods that one coin is worth.</summary>
     public const int Goods = 151;
 
-    const int CoinType = 4001;
     const float Ground = -0.35f;
 
     /// <summary>Coins that were left to lie would bury the boss.</summary>
@@ -35,7 +34,8 @@ sealed class FieldBossCoins(Node counter)
         var (amount, source) = MallDao.Instance.GetUnitGoodsNum(Goods, 1);
         Dropped += amount;
         var coin = ReferencePool.Acquire<DropGoldData>();
-        GameEntry.Entity.ShowDropGold(coin.Fill(CoinType, amount, source, Vector2.Zero, Ground, Layers.FieldBossCoins, (int)UIFormId.FieldBossBattleForm));
+        GameEntry.Entity.ShowDropGold(coin.Fill(
+            DropGoldData.CoinType, amount, source, Vector2.Zero, Ground, Layers.FieldBossCoins, (int)UIFormId.FieldBossBattleForm));
     }
 
     /// <summary>Sends what is left to the home screen's counter.</summary>

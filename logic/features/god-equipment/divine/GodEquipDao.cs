@@ -3,7 +3,9 @@ namespace Tavoro.Hotfix;
 /// <summary>The divine pieces: which are found, their levels, and their powers, which are always worked out from the records.</summary>
 public sealed partial class GodEquipDao : BaseDao<GodEquipDao>
 {
-    const int GravePiece = 30028;
+    /// <summary>The piece that a gift pack offers.</summary>
+    public const int GravePiece = 30028;
+
     const int ErrorReportCode = 10401;
 
     /// <summary>The server's record with an entry for every row; null until the first one has come.</summary>

@@ -5,7 +5,6 @@ namespace Tavoro.Hotfix;
 /// <summary>Founds a guild: its name, declaration, totem and join mode.</summary>
 public sealed class BulidUnionForm : UIBaseForm
 {
-    const int PriceParam = 2301;
     const float PulseStrength = 0.2f, PulseSeconds = 0.3f;
 
     readonly InputField UnionName, UnionDescription;
@@ -27,7 +26,7 @@ public sealed class BulidUnionForm : UIBaseForm
         Node.OnClick("UnionBg/BuildBtn", BulidUnion);
         Node.OnClick("RefreshUnionNameBtn", UnionDao.Instance.RandomUnionName);
         Node.OnClick("FreeJoin/tickBtn", () => ShowStatus(UnionStatus == UnionData.Free ? UnionData.Restricted : UnionData.Free));
-        Node.SetText("UnionBg/Price/Num", ParamDao.Instance.GetStringValue(PriceParam));
+        Node.SetText("UnionBg/Price/Num", ParamDao.Instance.GetStringValue(UnionRules.FoundingPriceParam));
         TotemList.Show(HotfixGameEntry.DataTable.All<GMUnionTotemIconInfo>().Select(row => row.Id));
     }
 

@@ -6,6 +6,9 @@ namespace Tavoro.Hotfix;
 /// <summary>The hero's talents: the lasting power that the points of relives buy.</summary>
 public sealed class TalentDao : SectionDao<TalentDao, TalentData>
 {
+    /// <summary>The place of the adverts that pay for a reset.</summary>
+    public const int ResetAdPlace = 1012;
+
     /// <summary>Whether a confirmation or a reset awaits its answer. Until then no level is added, and nothing is asked.</summary>
     public bool IsAsking { get; private set; }
 

@@ -5,7 +5,7 @@ namespace Tavoro.Hotfix;
 /// <summary>Where talent points are spent, on four pages. Added levels count only once they are confirmed.</summary>
 public sealed class TalentForm : UIBaseForm
 {
-    const int AdPlace = 1012, HelpId = 8;
+    const int HelpId = 8;
     const int TabWidth = 210;
     const int UpgradeFxQuality = 4;
     const float PulseStrength = 0.25f, PulseSeconds = 0.3f;
@@ -72,7 +72,7 @@ public sealed class TalentForm : UIBaseForm
         apply.SetDisable(Talents.SelectPoint == 0);
         reset.SetDisable(hasNothingToReset);
         reset.Node.SetText("Num", $"{Talents.ResetCost}");
-        adReset.Show(AdDao.Instance.GetLeftCount(AdPlace), isBarred: hasNothingToReset);
+        adReset.Show(AdDao.Instance.GetLeftCount(TalentDao.ResetAdPlace), isBarred: hasNothingToReset);
     }
 
     void OnClickAdd()
@@ -104,7 +104,7 @@ public sealed class TalentForm : UIBaseForm
         UiManager.Instance.ShowTipsForm("", "重置会将您所有天赋的点数清零，是否继续？", Talents.ReqReset);
     }
 
-    static void OnClickAdReset() => AdDao.Instance.PlayAd(AdPlace);
+    static void OnClickAdReset() => AdDao.Instance.PlayAd(TalentDao.ResetAdPlace);
 
     /// <summary>One tree. Its buttons take the page's rows in the table's order, and it remembers which was chosen.</summary>
     sealed class Page

@@ -6,7 +6,7 @@ namespace Tavoro.Hotfix;
 /// <summary>The gift packs that the server offers for a while. They are bought through <see cref="MallDao"/>.</summary>
 public sealed class PushGiftbagDao : BaseDao<PushGiftbagDao>
 {
-    const int FirstPopUpLevel = 60, GravePiece = 30028;
+    const int FirstPopUpLevel = 60;
     const float CheckSeconds = 5, PopUpSeconds = 1;
 
     /// <summary>The pack that was pushed last.</summary>
@@ -65,7 +65,7 @@ public sealed class PushGiftbagDao : BaseDao<PushGiftbagDao>
 
     /// <summary>Whether the player is one of those who are shown the pack for the last piece of god equipment.</summary>
     public bool IsShowGodEquipSpGiftbag() =>
-        GodEquipDao.Instance.StateOf(GravePiece) == GodEquipState.Undiscovered && UserDao.Instance.IsGodGraveGiftABTest();
+        GodEquipDao.Instance.StateOf(GodEquipDao.GravePiece) == GodEquipState.Undiscovered && UserDao.Instance.IsGodGraveGiftABTest();
 
     /// <summary>Drops every pack whose time is over.</summary>
     public void RefreshTime()
