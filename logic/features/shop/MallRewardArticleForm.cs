@@ -4,7 +4,6 @@ namespace Tavoro.Hotfix;
 public sealed class MallRewardArticleForm(Node node) : UIBaseForm
 {
     const int Columns = 3, RowsInView = 3;
-    const int FanfareSound = 10008;
     const float ViewMargin = 100;
     const float TapGuardSeconds = 0.2f, ListPause = 0.1f;
 
@@ -81,7 +80,7 @@ public sealed class MallRewardArticleForm(Node node) : UIBaseForm
         GuardTaps();
         HoldBackDetails();
         root.Active = true;
-        SoundExtension.PlaySound(FanfareSound);
+        SoundExtension.PlaySound(UiSound.Fanfare);
         if (type == RewardShow.TenDraw) reveal = Routines.Start(root.Scope, Reveal());
         if (type != RewardShow.Popup) return;
 

@@ -6,7 +6,7 @@ sealed class MallRewardArticleItemForm(Node node) : ItemRender<MallRspData>(node
     /// <summary>The main type of the articles that carry their count in their name.</summary>
     const int CountInName = 44;
 
-    const int RevealSound = 10030, RareSound = 10031, RareEffect = 40201;
+    const int RareEffect = 40201;
     const float PopSeconds = 0.05f, PopInterval = 0.025f;
     const float RevealPause = 0.1f, RevealSeconds = 0.3f, RevealScale = 2;
 
@@ -63,7 +63,7 @@ sealed class MallRewardArticleItemForm(Node node) : ItemRender<MallRspData>(node
     {
         yield return Wait.Seconds(RevealPause);
 
-        SoundExtension.PlayUISound(RevealSound);
+        SoundExtension.PlayUISound(UiSound.Reveal);
         entrance = Tween.Start(Scope, RevealSeconds, part =>
         {
             Node.Scale = new(float.Lerp(RevealScale, 1, part));
@@ -79,7 +79,7 @@ sealed class MallRewardArticleItemForm(Node node) : ItemRender<MallRspData>(node
         if (!Data.mRare) return;
 
         FxDao.Instance.Play(icon.Node, RareEffect);
-        SoundExtension.PlayUISound(RareSound);
+        SoundExtension.PlayUISound(UiSound.Shine);
     }
 
     void ShowWhole()

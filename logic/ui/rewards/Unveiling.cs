@@ -6,7 +6,7 @@ namespace Tavoro.Hotfix;
 /// </summary>
 public sealed class Unveiling
 {
-    const int CrackSound = 10030, LightSound = 10031, FanfareSound = 10008, Burst = 211;
+    const int Burst = 211;
     const float ShortestSuspense = 0.4f, SuspenseOfQuality = 0.13f, SeenSeconds = 1.6f;
     const float ShadeSeconds = 0.15f, FlashSeconds = 0.35f, PopSeconds = 0.4f, CapSeconds = 0.5f;
 
@@ -94,7 +94,7 @@ public sealed class Unveiling
     IEnumerator<Wait> Steps(PreciousFind find, bool stays)
     {
         node.FadeTo(1, ShadeSeconds);
-        SoundExtension.PlayUISound(find.IsHatched ? CrackSound : LightSound);
+        SoundExtension.PlayUISound(find.IsHatched ? UiSound.Reveal : UiSound.Shine);
         yield return Wait.For(Tween.Start(node.Scope, ShortestSuspense + SuspenseOfQuality * find.Quality, Tremble).Eased(Ease.Linear));
 
         Reveal(find);
@@ -137,7 +137,7 @@ public sealed class Unveiling
         title.FadeTo(1, 0.1f);
         title.Pulse(0.3f, PopSeconds);
         FxDao.Instance.Play(thing, Burst);
-        SoundExtension.PlaySound(FanfareSound);
+        SoundExtension.PlaySound(UiSound.Fanfare);
     }
 
     // The cap flies off, and the shell falls away from what stands in it.

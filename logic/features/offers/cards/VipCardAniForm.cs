@@ -7,7 +7,7 @@ namespace Tavoro.Hotfix;
 /// </summary>
 public sealed class VipCardAniForm(Node node) : UIBaseForm
 {
-    const int LandingEffect = 211, FanfareSound = 10031;
+    const int LandingEffect = 211;
     const float TurnSeconds = 0.9f, ShowSeconds = 1.75f, FlightSeconds = 0.4f, LingerSeconds = 0.4f;
 
     /// <summary>The half turns that it makes, and its size in the middle of the screen.</summary>
@@ -49,7 +49,7 @@ public sealed class VipCardAniForm(Node node) : UIBaseForm
     {
         UIUtils.ReplaceImageInAtlas(picture, VIPCardContent.PictureOf(row.Id));
         title.SetText("Text", row.Name);
-        SoundExtension.PlayUISound(FanfareSound);
+        SoundExtension.PlayUISound(UiSound.Shine);
         var way = Centre - card.Position;
         card.Nudge = way;
         shade.Alpha = 0;

@@ -3,7 +3,7 @@ namespace Tavoro.Hotfix;
 /// <summary>Presents the next showcase of the queue. Its icon then flies to the feature's tab, and the feature's guide starts.</summary>
 public sealed class GuideShowForm : UIBaseForm
 {
-    const int LightFx = 71, FanfareSound = 10008;
+    const int LightFx = 71;
     const float ShowTime = 1, MoveTime = 1, LandedScale = 0.4f;
     const float PopSeconds = 0.35f, ArcHeight = 220, PulseStrength = 0.35f, PulseSeconds = 0.4f;
 
@@ -46,7 +46,7 @@ public sealed class GuideShowForm : UIBaseForm
     void UpdateInfo(GMGuideWindowInfo row)
     {
         UiManager.Instance.CloseAllFormOutsideDefaultGroup(UIForm.SerialId);
-        SoundExtension.PlaySound(FanfareSound);
+        SoundExtension.PlaySound(UiSound.Fanfare);
         goTitle.Active = goFx.Active = true;
         goTitle.SetText("Text", row.Content);
         imgTitle.Load(row.Title);
