@@ -67,4 +67,16 @@ public class LayoutTests : EngineTest
         Assert.Contains("Common/Form.xml(", fault);
         Assert.Contains(expected, fault);
     }
+
+    [Fact]
+    public void A_template_uses_all_its_parameters()
+    {
+        using var folder = new TempFolder();
+        Directory.CreateDirectory(folder["layouts"]);
+        File.WriteAllText(folder["layouts/Parts.xml"], "<Templates><Prize icon='' badge=''><Image sprite='{icon}'/></Prize></Templates>");
+        using var build = new ContentBuild(folder.Path, folder["resources"]);
+        LayoutBuild.WriteLayouts(build, _ => true, _ => true);
+
+        Assert.EndsWith("nothing in it uses its parameter 'badge'", Assert.Single(build.Faults));
+    }
 }

@@ -49,6 +49,9 @@ sealed class LayoutFiles
 
     public void Fault(Written at, string text) => build.Fault($"{Folder}/{at.File}", at.Line, $"{at.Tag}: {text}");
 
+    static bool IsUsed(XAttribute parameter) => parameter.Parent!.Descendants().Attributes()
+        .Any(attribute => attribute.Value.Contains($"{{{parameter.Name}}}"));
+
     static string FolderOf(string file) => file[..Math.Max(0, file.LastIndexOf('/'))];
 
     void Take(Written document)
@@ -76,5 +79,7 @@ sealed class LayoutFiles
 
         foreach (var parameter in template.Element.Attributes().Where(attribute => LayoutSchema.IsCommon(attribute.Name.LocalName)))
             Fault(template, $"'{parameter.Name}' belongs to every element and can't be a parameter");
+        foreach (var parameter in template.Element.Attributes().Where(parameter => !IsUsed(parameter)))
+            Fault(template, $"nothing in it uses its parameter '{parameter.Name}'");
     }
 }
