@@ -3,14 +3,15 @@ namespace Tavoro.Content;
 /// <summary>One run of the content build: where it reads and writes, and the faults it found.</summary>
 sealed class ContentBuild : IDisposable
 {
-    readonly FileStream turn;
+    readonly IDisposable turn;
     readonly List<string> faults = [];
 
     public ContentBuild(string content, string resources)
     {
         Content = Path.GetFullPath(content);
         Resources = Directory.CreateDirectory(resources).FullName;
-        turn = WaitForTurn(Path.Combine(Resources, ".lock"));
+        // A shell and an editor may build at the same time: the second waits, then finds all done.
+        turn = Engine.LockFile.Take(Path.Combine(Resources, ".lock"), TimeSpan.MaxValue);
     }
 
     /// <summary>The folder of the sources, <c>content/</c>.</summary>
@@ -46,14 +47,4 @@ sealed class ContentBuild : IDisposable
     }
 
     public void Dispose() => turn.Dispose();
-
-    /// <summary>Takes a lock file. A shell and an editor may build at the same time: the second waits, then finds all done.</summary>
-    public static FileStream WaitForTurn(string path)
-    {
-        while (true)
-        {
-            try { return new FileStream(path, FileMode.OpenOrCreate, FileAccess.Write, FileShare.None); }
-            catch (IOException) when (File.Exists(path)) { Thread.Sleep(100); }
-        }
-    }
 }

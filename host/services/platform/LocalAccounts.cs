@@ -17,9 +17,8 @@ public sealed class LocalAccounts(string profileFolder)
 {
     const int UidDigits = 24;
     const int TokenDigits = 64;
-    const int TurnAttempts = 500;
 
-    static readonly TimeSpan TurnPause = TimeSpan.FromMilliseconds(10);
+    static readonly TimeSpan TurnPatience = TimeSpan.FromSeconds(5);
 
     readonly string copyPath = Path.Combine(profileFolder, "accounts-copy.json");
 
@@ -43,7 +42,8 @@ public sealed class LocalAccounts(string profileFolder)
     /// <exception cref="JsonException">File and copy are damaged. They stay, for they hold the only keys to the player's roles.</exception>
     internal LocalAccount Open(string name)
     {
-        using var turn = WaitForTurn();
+        // Two copies of the program that add an account each at the same moment would otherwise keep only one.
+        using var turn = LockFile.Take(Path.ChangeExtension(FilePath, "lock"), TurnPatience);
         var accounts = Load();
         if (accounts.TryGetValue(name, out var known)) return known;
 
@@ -95,14 +95,4 @@ public sealed class LocalAccounts(string profileFolder)
     }
 
     static string RandomDigits(int count) => RandomNumberGenerator.GetHexString(count, lowercase: true);
-
-    /// <summary>Two copies of the program that add an account each at the same moment would otherwise keep only one.</summary>
-    FileStream WaitForTurn()
-    {
-        for (var attempt = 1; ; attempt++)
-        {
-            try { return new(Path.ChangeExtension(FilePath, "lock"), FileMode.OpenOrCreate, FileAccess.Write, FileShare.None); }
-            catch (IOException) when (attempt < TurnAttempts) { Thread.Sleep(TurnPause); }
-        }
-    }
 }

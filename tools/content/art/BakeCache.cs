@@ -35,7 +35,8 @@ sealed class BakeCache(string root)
     }
 
     /// <summary>Only the holder may bake: a second build waits, and then finds the work done.</summary>
-    public IDisposable WaitForTurn() => ContentBuild.WaitForTurn(Path.Combine(Directory.CreateDirectory(root).FullName, ".lock"));
+    public IDisposable WaitForTurn() =>
+        Engine.LockFile.Take(Path.Combine(Directory.CreateDirectory(root).FullName, ".lock"), TimeSpan.MaxValue);
 
     public static void Bake(Sheet sheet, string folder)
     {
