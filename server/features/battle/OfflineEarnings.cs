@@ -44,7 +44,7 @@ static class OfflineEarnings
     {
         var (absence, progress) = (player.State<Absence>(), Battle.Record(player));
         var away = new TimeAway(absence.Milliseconds, player.Params);
-        Refusal.Unless(away.Pays, NothingEarned);
+        Refusal.Unless(absence.IsOnOffer && away.Pays, NothingEarned);
         Refusal.Unless(BigNum.TryParse(claim.mMoney, out var gold) && gold.Key >= 0 && claim.mOfflineLevel >= 0, ErrorCode.BadArgument);
 
         var furthest = player.Tables.All<GMMonsterHpInfo>()[^1].Level;
