@@ -16,12 +16,16 @@ sealed class Connection(WebSocket socket, string ticketHash, CancellationToken s
     // A client this far ahead of its answers waits for the disk; one that lets ever more pile up is not reading.
     const int BusyBacklog = 256;
     const int MaxBacklog = 8192;
+    const long MaxBacklogLength = 32 << 20;
 
     static readonly TimeSpan Grace = TimeSpan.FromSeconds(1);
 
     readonly CancellationTokenSource ended = CancellationTokenSource.CreateLinkedTokenSource(stopping);
     readonly Channel<(Frame? Frame, Task Saved)> outbox = Channel.CreateBounded<(Frame?, Task)>(MaxBacklog);
     readonly ArrayBufferWriter<byte> message = new(ReadSize);
+
+    /// <summary>The characters of the frames that wait in the outbox.</summary>
+    long backlogLength;
 
     /// <summary>Names the login whose address was used to connect.</summary>
     public string TicketHash => ticketHash;
@@ -56,7 +60,8 @@ sealed class Connection(WebSocket socket, string ticketHash, CancellationToken s
     /// <summary>Queues a frame; none stands for a receipt.</summary>
     public void Send(Frame? frame, Task after)
     {
-        if (!outbox.Writer.TryWrite((frame, after))) ended.CancelAfter(TimeSpan.Zero);
+        var length = Interlocked.Add(ref backlogLength, LengthOf(frame));
+        if (length > MaxBacklogLength || !outbox.Writer.TryWrite((frame, after))) ended.CancelAfter(TimeSpan.Zero);
     }
 
     public void Dismiss()
@@ -71,6 +76,8 @@ sealed class Connection(WebSocket socket, string ticketHash, CancellationToken s
     public void Cut() => socket.Abort();
 
     public void Dispose() => ended.Dispose();
+
+    static int LengthOf(Frame? frame) => frame?.Json.Length ?? 0;
 
     async Task ReceiveAll(Func<Envelope, Task> handle, TimeSpan longestSilence)
     {
@@ -105,6 +112,7 @@ sealed class Connection(WebSocket socket, string ticketHash, CancellationToken s
             {
                 await saved;
                 await Transmit(frame);
+                Interlocked.Add(ref backlogLength, -LengthOf(frame));
             }
             catch (SaveException loss)
             {

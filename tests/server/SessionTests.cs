@@ -1,4 +1,5 @@
 using System.Net.WebSockets;
+using System.Security.Cryptography;
 
 namespace Tavoro.Tests;
 
@@ -208,5 +209,25 @@ public sealed class SessionTests(ServerFixture fixture) : IClassFixture<ServerFi
         Assert.Equal(WebSocketCloseStatus.MessageTooBig, client.CloseStatus);
     }
 
+    [Fact]
+    public async Task A_client_that_reads_nothing_is_cut_off_before_its_answers_fill_the_memory()
+    {
+        using var server = new TestServer(features: typeof(Storyteller));
+        using var client = await ProtocolClient.Entered(server.Address);
+
+        for (var sent = 0; sent < 100; sent++) await client.SendText(client.Encode(Storyteller.Tell, null, ++client.Index));
+
+        Assert.True(SpinWait.SpinUntil(() => !server.For(client.RoleId, player => player.IsOnline), TimeSpan.FromSeconds(30)));
+    }
+
     Purse.State StateOf(ProtocolClient client) => server.For(client.RoleId, player => player.State<Purse.State>());
+
+    /// <summary>Its answers are long, and can't be packed into the buffers of a socket.</summary>
+    static class Storyteller
+    {
+        public const string Tell = "90041";
+
+        [Command(Tell, ReadOnly = true)]
+        static NetStringValue Answer(Player _) => new(RandomNumberGenerator.GetHexString(1 << 20));
+    }
 }
