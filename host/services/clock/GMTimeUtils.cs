@@ -59,6 +59,9 @@ public static class GMTimeUtils
 
     public static DateTime MillisToDateTime(long millis) => mBeiJingTime.AddMilliseconds(millis);
 
+    /// <summary>The reverse of <see cref="MillisToDateTime"/>.</summary>
+    public static long DateTimeToMillis(DateTime time) => (time - mBeiJingTime).Ticks / TimeSpan.TicksPerMillisecond;
+
     /// <summary>A written date, cut to whole seconds; the start of 1970 for a text that is no date.</summary>
     public static DateTime GetConvertIntDateTime(string? dateTimeStr) => DateTime.TryParse(dateTimeStr, out var parsed)
         ? GetDateTime((parsed - mBeiJingTime).Ticks / TimeSpan.TicksPerSecond)

@@ -3,8 +3,6 @@ namespace Tavoro.Hotfix;
 /// <summary>A text that counts down by the server's clock. It needs no timer, and rests while it is out of sight.</summary>
 public sealed class Countdown(Text text, CountdownFormat? format = null) : ItemRender(text.Node)
 {
-    const float RepeatSeconds = 10;
-
     long? finish;
     int shownSeconds;
     double nextExpiry;
@@ -12,11 +10,11 @@ public sealed class Countdown(Text text, CountdownFormat? format = null) : ItemR
     /// <summary>How the time is written; another takes effect with the next <see cref="Until"/>.</summary>
     public CountdownFormat Format { get; set; } = format ?? CountdownFormat.Default;
 
-    /// <summary>Called when the time is up, and every ten seconds until another end is set: the place to ask for the next period.</summary>
+    /// <summary>Called when the time is up, and again and again until another end is set: the place to ask for the next period.</summary>
     public Action? Expired { get; set; }
 
-    /// <summary>With this, <see cref="Expired"/> is called only once for each end.</summary>
-    public bool ExpiresOnce { get; init; }
+    /// <summary>The time from one call of <see cref="Expired"/> to the next; an infinite one leaves it at one call for each end.</summary>
+    public float RepeatSeconds { get; init; } = 10;
 
     /// <summary>Counts down to a moment in milliseconds since 1970. With null, an end not known yet, it reads as ended and waits.</summary>
     public void Until(long? finishTime)
@@ -48,7 +46,7 @@ public sealed class Countdown(Text text, CountdownFormat? format = null) : ItemR
         if (SecondsLeft() != shownSeconds) Update();
         if (shownSeconds > 0 || Time.Real < nextExpiry) return;
 
-        nextExpiry = ExpiresOnce ? double.MaxValue : Time.Real + RepeatSeconds;
+        nextExpiry = Time.Real + RepeatSeconds;
         Expired?.Invoke();
     }
 

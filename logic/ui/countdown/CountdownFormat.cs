@@ -31,8 +31,9 @@ public enum CountdownStyle
 /// <summary>The text of a count-down.</summary>
 /// <param name="Ended">What stands in place of the time once less than a second is left; with null the time stays at 0.</param>
 /// <param name="Frame">The words around the time, which stands at {0}.</param>
+/// <param name="Over">What then stands in place of the whole text, frame and all.</param>
 public sealed record CountdownFormat(
-    CountdownStyle Style = CountdownStyle.Words, string? Ended = CountdownFormat.Fetching, string Frame = "{0}")
+    CountdownStyle Style = CountdownStyle.Words, string? Ended = CountdownFormat.Fetching, string Frame = "{0}", string? Over = null)
 {
     /// <summary>The texts with which count-downs end.</summary>
     public const string Fetching = "正在获取活动时间", ClaimSoon = "当前活动已结束，请尽快领取奖励", AllZero = "00天00小时00分00秒";
@@ -54,7 +55,9 @@ public sealed record CountdownFormat(
     public string Until(long finish) => Of(SecondsUntil(finish));
 
     /// <summary>The text for so many seconds left.</summary>
-    public string Of(int seconds) => string.Format(Frame, seconds < 1 && Ended != null ? Ended : Spell(Math.Max(seconds, 0)));
+    public string Of(int seconds) => seconds < 1 && Over != null
+        ? Over
+        : string.Format(Frame, seconds < 1 && Ended != null ? Ended : Spell(Math.Max(seconds, 0)));
 
     string Spell(int seconds) => (Style, TimeSpan.FromSeconds(seconds)) switch
     {

@@ -47,6 +47,26 @@ public sealed class FestivalTests : EventTest
         Assert.False(page[$"{Offers}/1/Button_Exchange"].Node.Get<Button>()!.Interactable);
     }
 
+    [Fact]
+    public void The_exchange_counts_down_to_the_end_of_its_drops_and_to_its_own_and_then_asks_for_the_next()
+    {
+        const string Drops = "道具掉落倒计时：<color=#00FF00>7天";
+        Game.PassDays(2);
+        var page = Open("春节兑换");
+        Assert.StartsWith(Drops, Time());
+
+        var (now, brief) = (GMTimeUtils.CurrentTimeMillis(), FestivalExchangeDao.Instance.DataDict[FestivalExchangeDao.Spring]);
+        (brief.mPropTimer, brief.mFinishTimer) = (now + 3000, now + 6000);
+        Game.Pretend(Command_FestivalExchangeData, brief);
+        Game.Wait(3.5);
+        Assert.StartsWith("活动结束倒计时：<color=#00FF00>0", Time());
+        Game.Until(() => Time() == "活动已结束", seconds: 3);
+        Game.Settle();
+        Assert.StartsWith(Drops, Time());
+
+        string Time() => page.Text("ContentNode/TitleNode/Image_TitleNameBg/Text_Timer");
+    }
+
     [Theory]
     [InlineData(2, 0)]
     [InlineData(10, Candy)]

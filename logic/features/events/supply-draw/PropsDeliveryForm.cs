@@ -6,17 +6,14 @@ namespace Tavoro.Hotfix;
 public sealed class PropsDeliveryForm(Node root) : UIBaseForm
 {
     const int Ticket = 10083, MostRecommended = 5;
-    const float TickSeconds = 2, RaysTurnSeconds = 60, ChestLift = 16, ChestLiftSeconds = 1.6f;
-
-    /// <summary>While the phase is over and no new one has come, one tick in so many asks for it.</summary>
-    const int TicksPerRequest = 10;
+    const float TickSeconds = 2, SecondsBetweenRequests = 20, RaysTurnSeconds = 60, ChestLift = 16, ChestLiftSeconds = 1.6f;
 
     readonly Node content = root.Find("ContentNode"), chest = root.Find("ContentNode/Image_ThemeIcon");
     readonly Vector2 chestRest = root.Find("ContentNode/Image_ThemeIcon").AnchoredPosition;
     readonly ButtonScripts one = new(root.Find("ContentNode/Content/ButtonNode/Button_One"));
     readonly ButtonScripts ten = new(root.Find("ContentNode/Content/ButtonNode/Button_Ten"));
     readonly GoodsStrip recommended = new(root.Find("ContentNode/Content/RewardNode/Scroll View"), MostRecommended) { IsCentred = true };
-    int mNum;
+    readonly RequestGate nextPhase = new(SecondsBetweenRequests);
 
     static PropsDeliveryDao Store => PropsDeliveryDao.Instance;
 
@@ -37,10 +34,9 @@ public sealed class PropsDeliveryForm(Node root) : UIBaseForm
         Events.On(EventId_Article, ArticleEditor, UpdatePrices);
         Events.OnActivityEnded(PropsDeliveryDao.Activity, Close);
 
-        mNum = 0;
         Store.SendData(PropsDeliveryDao.AskState);
         UpdateData();
-        Timers.Every(Scope, TickSeconds, RefreshTimer);
+        Timers.Every(Scope, TickSeconds, AskIfOver);
         Tween.Start(Scope, ChestLiftSeconds, lift => chest.AnchoredPosition = chestRest + new Vector2(0, ChestLift * lift))
             .Eased(Ease.InOutSine).Looped(toAndFro: true);
     }
@@ -74,9 +70,9 @@ public sealed class PropsDeliveryForm(Node root) : UIBaseForm
         ten.SetData(new(PropsDeliveryDao.TenButton, () => Draw(10, "抽十次")));
     }
 
-    void RefreshTimer()
+    void AskIfOver()
     {
         var isOver = GMTimeUtils.CurrentTimeMillis() >= Store.PropsDeliveryData?.mFefreshTimer;
-        if (isOver && mNum++ % TicksPerRequest == 0) Store.SendData(PropsDeliveryDao.AskState);
+        if (isOver && nextPhase.TryPass()) Store.SendData(PropsDeliveryDao.AskState);
     }
 }

@@ -3,21 +3,15 @@ namespace Tavoro.Hotfix;
 /// <summary>The band of a festival's blessing, with the time that it has left.</summary>
 sealed class FestivalBuffFormRender(Node node) : ItemRender(node)
 {
+    readonly Countdown countdown = new(node.Find<Text>("CountDown"), CountdownFormat.Clock with { Frame = "剩余时间:{0}", Over = "祈愿节已结束" });
+
     static DailyBuffDao Blessing => DailyBuffDao.Instance;
 
     public void Show()
     {
         DailyBuffForm.ShowTodaysIcon(Node.Find("BuffIcon"));
         Node.SetText("BuffDes", Blessing.GetBuffString(Blessing.Buff, wrap: true));
-        CountDown();
-    }
-
-    protected override void OnUpdate(float elapseSeconds, float realElapseSeconds) => CountDown();
-
-    void CountDown()
-    {
-        var left = Blessing.EndTime - GMTimeUtils.CurrentNetTime;
-        var isOn = Blessing.DailyBuffType == DailyBuffInfo.Festival && left > TimeSpan.Zero;
-        Node.SetText("CountDown", isOn ? $"剩余时间:{Tool.FormatTime((int)left.TotalSeconds)}" : "祈愿节已结束");
+        var isFestival = Blessing.DailyBuffType == DailyBuffInfo.Festival;
+        countdown.Until(isFestival ? GMTimeUtils.DateTimeToMillis(Blessing.EndTime) : null);
     }
 }

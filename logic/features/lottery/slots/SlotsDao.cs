@@ -14,10 +14,6 @@ public sealed class SlotsDao : BaseDao<SlotsDao>
     /// <summary>The options of a draw.</summary>
     public const int OneDraw = 1, TenDraws = 2;
 
-    const int CallsBetweenRequests = 10;
-
-    int num;
-
     public SlotsData? SlotsData { get; private set; }
 
     public LotteryRecordData? LotteryRecordData { get; private set; }
@@ -63,19 +59,8 @@ public sealed class SlotsDao : BaseDao<SlotsDao>
         else if (id == ReportFirstPrize) Send(Command_SlotsGetBestAward);
     }
 
-    /// <summary>The time that is left, as text. After the end, every tenth call asks for the page again.</summary>
-    public string GetCountDown()
-    {
-        if (SlotsData is null) return CountdownFormat.Fetching;
-
-        var seconds = CountdownFormat.SecondsUntil(SlotsData.mFinishTime);
-        if (seconds == 0)
-        {
-            if (num == 0) SlotsSend(AskPage);
-            num = (num + 1) % CallsBetweenRequests;
-        }
-        return CountdownFormat.Default.Of(seconds);
-    }
+    /// <summary>The time that is left, as text.</summary>
+    public string GetCountDown() => CountdownFormat.Default.Until(SlotsData?.mFinishTime ?? 0);
 
     /// <summary>Whether the activity that the page tells of has ended.</summary>
     public bool StartRefresh() => GMTimeUtils.CurrentTimeMillis() >= SlotsData?.mFinishTime;

@@ -14,6 +14,7 @@ public sealed class SlotsForm : ActivityBase
 
     readonly Node title, banner;
     readonly Node[] drawButtons;
+    readonly Countdown timer;
     readonly SlotsMachine machine;
     readonly SlotsLotteryResultForm resultPanel;
     readonly SlotsAwardRecordForm recordPanel;
@@ -26,6 +27,7 @@ public sealed class SlotsForm : ActivityBase
         var content = node.Find("ContentNode/Content");
         (title, banner) = (node.Find("ContentNode/Title"), content.Find("Title/Bg"));
         drawButtons = [content.Find("LotteryBtn"), content.Find("LotteryTenBtn")];
+        timer = new(title.Find<Text>("TimeBg/Time"), new(Frame: "活动倒计时：{0}")) { Expired = () => RequestData(SlotsDao.Activity) };
         machine = new(content.Find("Slots"));
         resultPanel = new(node.Find("TopNode/LotteryResultNode"));
         recordPanel = new(node.Find("TopNode/SlotsAwardRecordNode"));
@@ -45,7 +47,7 @@ public sealed class SlotsForm : ActivityBase
         title.SetText("TitleBg/Tip", ActivityDao.Instance.RulesOf(SlotsDao.Activity));
         UpdateData();
         ShowDiamonds(Diamonds);
-        RefreshTimer();
+        timer.Until(Store.SlotsData?.mFinishTime);
         animation.Update();
     }
 
@@ -78,7 +80,6 @@ public sealed class SlotsForm : ActivityBase
         Events.On(EventId_SlotsAddLotteryTime, ChangeBtnStatus);
         Events.On(EventId_SlotsRecordData, recordPanel.Show);
         Events.On(EventId_RefreshDiamond, RefreshDiamonds);
-        Timers.Every(Scope, 1, RefreshTimer);
     }
 
     protected override void RemoveEvent()
@@ -100,13 +101,13 @@ public sealed class SlotsForm : ActivityBase
     {
         if (Store.SlotsData is not { } page) return;
 
-        title.SetText("TimeBg/Time", $"活动倒计时：<color=#B8FF0F>{Store.GetResidueTime()}天</color>");
+        // News begin with the whole days, which stand until the count-down's next second.
+        timer.Until(page.mFinishTime);
+        if (Store.GetResidueTime() is > 0 and var days) title.SetText("TimeBg/Time", $"活动倒计时：<color=#B8FF0F>{days}天</color>");
         var words = page.mLastLotteryName is [_, ..] winner ? $"上次大奖获得者：{RichText.Escape(winner)}" : "大奖等你来拿";
         foreach (var text in banner.Children) text.SetText("", words);
         ChangeBtnStatus();
     }
-
-    void RefreshTimer() => title.SetText("TimeBg/Time", $"活动倒计时：{Store.GetCountDown()}");
 
     void ChangeBtnStatus()
     {

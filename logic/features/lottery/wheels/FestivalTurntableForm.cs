@@ -6,20 +6,22 @@ namespace Tavoro.Hotfix;
 [ActivityPage("Activity/Festival/Turntable/FestivalTurntableForm", TurntableDao.Activity)]
 public sealed class FestivalTurntableForm : ActivityBase
 {
-    /// <summary>After the end, the page asks again every so many seconds.</summary>
-    const int TicksBetweenRequests = 5;
-
-    static readonly CountdownFormat TimeLeft = new(Frame: FestivalHead.EndFrame);
+    const float SecondsBetweenRequests = 5;
 
     readonly FestivalHead head;
+    readonly Countdown timer;
     readonly FestivalPropItem[] purses;
     readonly TurntablePanel wheel;
-    int num = TicksBetweenRequests;
 
     public FestivalTurntableForm(Node node) : base(node)
     {
         var wheelNode = node.Find("ContentNode/Content/TurntableNode");
         head = new(node, "TitleTipBg");
+        timer = new(head.Timer, new(Frame: FestivalHead.EndFrame))
+        {
+            Expired = () => RequestData(TurntableDao.Activity),
+            RepeatSeconds = SecondsBetweenRequests,
+        };
         purses = [new(wheelNode.Find("Prop1")), new(wheelNode.Find("Prop2")), new(wheelNode.Find("Prop3"))];
         wheel = new(wheelNode, TurntableDao.Instance) { Redrawn = UpdateData };
     }
@@ -34,18 +36,14 @@ public sealed class FestivalTurntableForm : ActivityBase
 
     public override void RequestData(int activityId) => TurntableDao.Instance.SendData(WheelRequest.Page);
 
-    protected override void AddEvent()
-    {
-        Events.On<int>(EventId_Article, ArticleEditor, Recount);
-        Timers.Every(Scope, 1, Tick);
-    }
+    protected override void AddEvent() => Events.On<int>(EventId_Article, ArticleEditor, Recount);
 
     protected override void RemoveEvent() => wheel.CloseForm();
 
     void UpdateData()
     {
         head.Show(TurntableDao.Activity, "zhuanpan", mData?.mFestivalType ?? 0);
-        RefreshTimer();
+        timer.Until(mData?.mFinishTime);
         if (mData is not { } page) return;
 
         foreach (var (purse, article) in purses.Zip(page.mArticleIdList)) purse.SetData(new(page.mId, page.mFestivalType, article));
@@ -56,15 +54,4 @@ public sealed class FestivalTurntableForm : ActivityBase
     {
         foreach (var purse in wheel.IsSpinning ? purses[..1] : purses) purse.RefreshData(articleId);
     }
-
-    void Tick()
-    {
-        RefreshTimer();
-        if (mData is null || GMTimeUtils.CurrentTimeMillis() <= mData.mFinishTime || ++num < TicksBetweenRequests) return;
-
-        num = 0;
-        RequestData(TurntableDao.Activity);
-    }
-
-    void RefreshTimer() => head.Timer.Value = mData is null ? "" : TimeLeft.Until(mData.mFinishTime);
 }

@@ -16,7 +16,7 @@ sealed class PushGiftbagContentItemForm(Node node) : ActivityBase(node)
     readonly Node buyButton = node.Find("ContentNode/Btn_Buy1");
     readonly Text limit = node.Find<Text>("ContentNode/Content/DescNode/Text_Tip");
     readonly Countdown countdown =
-        new(node.Find<Text>("ContentNode/Content/DescNode/Text_CountDownTimer"), TimeFormat) { ExpiresOnce = true };
+        new(node.Find<Text>("ContentNode/Content/DescNode/Text_CountDownTimer"), TimeFormat) { RepeatSeconds = float.PositiveInfinity };
     readonly UIGoodsItem[] top = IconsOf(node, "TopNode"), bottom = IconsOf(node, "BottomNode");
 
     GiftbagInfo mData = new();

@@ -6,20 +6,21 @@ namespace Tavoro.Hotfix;
 [ActivityPage("Activity/Festival/Exchange/FestivalExchangeForm", FestivalExchangeDao.Spring, FestivalExchangeDao.Lantern)]
 public sealed class FestivalExchangeForm : ActivityBase
 {
-    /// <summary>After the end, the page asks again on one tick and then lets so many pass.</summary>
-    const int TicksBetweenRequests = 5;
+    const float SecondsBetweenRequests = 6;
 
     static readonly CountdownFormat DropsLeft = new(Frame: "道具掉落倒计时：<color=#00FF00>{0}</color>");
-    static readonly CountdownFormat TimeLeft = new(Frame: FestivalHead.EndFrame);
+    static readonly CountdownFormat TimeLeft = new(Frame: FestivalHead.EndFrame, Over: "活动已结束");
 
     readonly FestivalHead head;
+    readonly Countdown timer;
     readonly FestivalPropItem[] purses;
     readonly ItemList<ExchangeItemData> mItemList;
-    int mCurrId, num;
+    int mCurrId;
 
     public FestivalExchangeForm(Node node) : base(node)
     {
         head = new(node);
+        timer = new(head.Timer) { Expired = FollowTime, RepeatSeconds = SecondsBetweenRequests };
         purses = [new(node.Find("ContentNode/TitleNode/Prop1")), new(node.Find("ContentNode/TitleNode/Prop2"))];
         mItemList = new(node.Find("ContentNode/ContentNode/Scroll View"), row => new FestivalExchangeItem(row, mCurrId));
     }
@@ -37,38 +38,31 @@ public sealed class FestivalExchangeForm : ActivityBase
 
     protected override void Init() => Node.OnClick("ContentNode/TitleNode/Button_BuyProp", OnButtonBuyProp);
 
-    protected override void AddEvent()
-    {
-        Events.On(EventId_FestivalExchange, UpdateData);
-        Timers.Every(Scope, 1, Tick);
-    }
+    protected override void AddEvent() => Events.On(EventId_FestivalExchange, UpdateData);
 
     void UpdateData()
     {
         head.Show(mCurrId, "duihuan", mData?.mFestivalType ?? 0);
         mItemList.Show(mData?.mFestivalExchangeItemDataList ?? []);
-        RefreshTimer();
+        ShowTime();
         if (mData is not { } page) return;
 
         foreach (var (purse, article) in purses.Zip(page.mArticleIdList)) purse.SetData(new(mCurrId, page.mFestivalType, article));
     }
 
-    void Tick()
+    void ShowTime()
     {
-        RefreshTimer();
-        if (mData is null || GMTimeUtils.CurrentTimeMillis() <= mData.mFinishTimer || num-- > 0) return;
-
-        num = TicksBetweenRequests;
-        RequestData(mCurrId);
+        var haveDropsEnded = mData is { } page && CountdownFormat.SecondsUntil(page.mPropTimer) == 0;
+        timer.Format = haveDropsEnded ? TimeLeft : DropsLeft;
+        timer.Until(haveDropsEnded ? mData?.mFinishTimer : mData?.mPropTimer);
     }
 
-    void RefreshTimer() => head.Timer.Value = (mData, GMTimeUtils.CurrentTimeMillis()) switch
+    // The drops end first, and then the exchange.
+    void FollowTime()
     {
-        (null, _) => "",
-        var (page, now) when now <= page.mPropTimer => DropsLeft.Until(page.mPropTimer),
-        var (page, now) when now <= page.mFinishTimer => TimeLeft.Until(page.mFinishTimer),
-        _ => "活动已结束",
-    };
+        if (timer.Format == DropsLeft) ShowTime();
+        else RequestData(mCurrId);
+    }
 
     void OnButtonBuyProp()
     {
