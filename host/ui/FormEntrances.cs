@@ -18,7 +18,7 @@ public static class FormEntrances
         // Lists that ask the server are filled a step or two later: until then there is little to see. The fade ends whatever becomes
         // of the form, which would else come back unseen.
         form.Alpha = 0;
-        Tween.Start(Scope.Application, FadeSeconds, part => form.Alpha = part).InRealTime();
+        Tween.Start(Scope.Application, FadeSeconds, part => form.Alpha = part).Eased(Ease.InQuad).InRealTime();
 
         // A panel that rose beyond its place would open a gap at its foot.
         Tween.Start(form.Scope, Seconds, show).Eased(entrance == FormEntrance.Pop ? Ease.OutBack : Ease.OutQuad).InRealTime();
