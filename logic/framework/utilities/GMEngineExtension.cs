@@ -1,4 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
+using System.Runtime.CompilerServices;
 
 namespace Tavoro.Hotfix;
 
@@ -8,12 +9,15 @@ public static class GMEngineExtension
     /// <summary>The most entries that a visit of a map reaches, unless told otherwise.</summary>
     const int MostVisits = 1000;
 
+    /// <summary>What is going to switch a node off after its effects.</summary>
+    static readonly ConditionalWeakTable<Node, Job> hidings = [];
+
     /// <summary>Switches the node on or off; nothing happens when it is so already.</summary>
     public static void TrySetActive(this Node node, bool set) => node.Active = set;
 
     /// <summary>
     /// Restarts the effects at and below the node, drawn <paramref name="order"/> above their surroundings. Those switched off stay still.
-    /// With <paramref name="autoHide"/> the node is switched off once the longest has played.
+    /// With <paramref name="autoHide"/> the node is switched off once the longest has played, unless they have been restarted since.
     /// </summary>
     public static void PlayFx(this Node node, int order, bool autoHide = false)
     {
@@ -27,8 +31,11 @@ public static class GMEngineExtension
             longest = Math.Max(longest, effect.Duration);
         }
 
+        if (longest == 0) return;
+
         // Not the node's own scope: an effect whose form closes early must not play again when the form reopens.
-        if (autoHide && longest > 0) Timers.After(Scope.Application, longest, () => node.Active = false);
+        if (hidings.TryGetValue(node, out var older)) older.Cancel();
+        if (autoHide) hidings.AddOrUpdate(node, Timers.After(Scope.Application, longest, () => node.Active = false));
     }
 
     /// <summary>Has the node drawn <paramref name="order"/> above its parent, wherever its form comes to lie.</summary>

@@ -13,6 +13,7 @@ sealed class BuyButton
     readonly Color payableColor, payableInk;
 
     BigNum price;
+    Job? release;
 
     public BuyButton(Node node, Action buy)
     {
@@ -37,11 +38,12 @@ sealed class BuyButton
         Node.Active = true;
     }
 
-    /// <summary>Shows for so many real seconds that a tap would not be heard.</summary>
+    /// <summary>Shows for so many real seconds from now that a tap would not be heard.</summary>
     public void StayDown(float seconds)
     {
         button.IsHeld = true;
-        Timers.After(Engine.Scope.Application, seconds, () => button.IsHeld = false, realTime: true);
+        release?.Cancel();
+        release = Timers.After(Engine.Scope.Application, seconds, () => button.IsHeld = false, realTime: true);
     }
 
     /// <summary>Holds the price against the gold. While <paramref name="isLocked"/>, even a payable one takes no taps.</summary>

@@ -28,6 +28,23 @@ public sealed class NodeExtensionTests : IDisposable
         Assert.False(fx.Active);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void An_effect_that_starts_again_is_not_cut_short_by_its_first_play(bool autoHide)
+    {
+        var fx = Art.Instantiate("Effect/rise-ring", Stage.Root);
+        var duration = fx.Get<Effect>()!.Duration;
+
+        fx.PlayFx(1, autoHide: true);
+        stage.Wait(duration / 2);
+        fx.PlayFx(1, autoHide);
+        stage.Wait(duration - 0.1);
+        Assert.True(fx.Active);
+        stage.Wait(0.2);
+        Assert.Equal(!autoHide, fx.Active);
+    }
+
     [Fact]
     public void A_disabled_button_is_grey_and_deaf_until_it_is_enabled()
     {
