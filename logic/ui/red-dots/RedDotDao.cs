@@ -9,7 +9,16 @@ namespace Tavoro.Hotfix;
 /// </summary>
 public sealed class RedDotDao : BaseDao<RedDotDao>
 {
+    /// <summary>Counts of the client's, each of which stands in for a dot of the server while that is 0.</summary>
+    public const int FestivalCompanion = 319011, WelfareCompanion = 408001, DiamondTabCompanion = 408031;
+
     const float PullSeconds = 60;
+
+    /// <summary>A red point that belongs to no feature.</summary>
+    const int LoosePoint = 10800;
+
+    /// <summary>A feature and its pages differ in the last two digits of their ids only.</summary>
+    const int IdsOfFeature = 100;
 
     /// <summary>The buildings whose dots the city's tab shows; the first that has one gives the count.</summary>
     static readonly EnumSystemId[] mCityRed =
@@ -18,8 +27,11 @@ public sealed class RedDotDao : BaseDao<RedDotDao>
         EnumSystemId.SkyTree,
     ];
 
-    /// <summary>Dots of the server for which a count of the client's stands in while they are 0.</summary>
-    static readonly (int Id, int Companion)[] Pairs = [(31901, 319011), (40800, 408001), (40803, 408031)];
+    static readonly (int Id, int Companion)[] Pairs =
+    [
+        ((int)EnumSystemId.FestivalForm, FestivalCompanion), ((int)EnumSystemId.WelfareForm, WelfareCompanion),
+        ((int)EnumSystemId.WelfareForm3, DiamondTabCompanion),
+    ];
 
     readonly Dictionary<int, int> mRedDotItemDataMap = [];
     readonly Dictionary<int, int> mRedPointDataDict = [];
@@ -116,8 +128,12 @@ public sealed class RedDotDao : BaseDao<RedDotDao>
     public void GetRedDotPointData() => Send(Command_PullRedDot);
 
     static bool IsRedPoint(int id) =>
-        id is 10800 or (>= 30800 and <= 30808) or (>= 31000 and <= 31099) or 32000 or 32100 or 32500 or 40301
-            or (>= 41000 and <= 41099) or 50012 or 100100 or 100400;
+        id == LoosePoint
+        || id / IdsOfFeature is (int)EnumSystemId.ActiveTaskForm / IdsOfFeature or (int)EnumSystemId.VIPSystem / IdsOfFeature
+        || (EnumSystemId)id is (>= EnumSystemId.SevenDay and <= EnumSystemId.SevenDayBox)
+            or EnumSystemId.EveryDayRechargeForm or EnumSystemId.EveryDayRecharge
+            or EnumSystemId.MilepostForm or EnumSystemId.Milepost or EnumSystemId.ActiveTaskMilepost
+            or EnumSystemId.PropsDelivery or EnumSystemId.FirstRecharge;
 
     static int ParentOf(GMRedPointInfo row) => row.ParentsId.Length == 0 ? 0 : int.Parse(row.ParentsId);
 

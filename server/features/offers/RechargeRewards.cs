@@ -16,7 +16,7 @@ static class RechargeRewards
         new(RechargeDao.Monthly, EnumSystemId.EveryMonthRecharge, EnumSystemId.WonderfulActivity),
     ];
 
-    static readonly RechargeLadder Daily = new(32000, EnumSystemId.EveryDayRechargeForm, EnumSystemId.Unkown);
+    static readonly RechargeLadder Daily = new((int)EnumSystemId.EveryDayRechargeForm, EnumSystemId.EveryDayRechargeForm, EnumSystemId.Unkown);
 
     [On]
     static void Offer(Player _, LaddersAsked asked) => asked.Ladders.AddRange([.. HubLadders, Daily]);

@@ -6,7 +6,7 @@ namespace Tavoro.Hotfix;
 public sealed class FestivalForm(Node root)
     : ActivityHub(EnumHomeFormButton.FestivalButton, root.Find("Contain/ButtonNode/BottomNav"), root.Find("Contain/ActivityRoot"))
 {
-    const int OwnEntrance = (int)EnumHomeFormButton.FestivalButton, GuideRedDot = 319011;
+    const int OwnEntrance = (int)EnumHomeFormButton.FestivalButton;
 
     /// <summary>By so much the background reaches under the tab bar.</summary>
     const float Overlap = 8;
@@ -26,7 +26,7 @@ public sealed class FestivalForm(Node root)
         mTopNode.Active = false;
         base.OnOpen(userData);
         Events.On<int>(ActivityEventType.RefreshActivityStatus, CloseWithLastActivity);
-        Events.On(ActivityEventArgs.EventId, () => RedDotDao.Instance.RefreshGuideRedData(GuideRedDot, 0));
+        Events.On(ActivityEventArgs.EventId, () => RedDotDao.Instance.RefreshGuideRedData(RedDotDao.FestivalCompanion, 0));
         Events.On<bool>(EventId_FestivaTurntableStatus, isSpinning => mTopNode.Active = isSpinning);
         Events.On(EventId_FestivaToMall, () => UiManager.Instance.GoToMall(UIFormId.FestivalForm));
     }

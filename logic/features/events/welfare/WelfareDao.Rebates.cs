@@ -12,8 +12,6 @@ public sealed partial class WelfareDao
     /// <summary>Why the diamond rebate is asked for: the player's visit puts out the dots that the login has lit.</summary>
     public const int AtLogin = 0, OnVisit = 1;
 
-    const int HallDot = 408001, DiamondTabDot = 408031;
-
     /// <summary>Of the calls for the text of an ended count-down, one in so many asks the server again.</summary>
     const int CallsPerRequest = 10;
 
@@ -129,8 +127,8 @@ public sealed partial class WelfareDao
     {
         GMDebug.Log(reason);
         mStartLogin = !isLit;
-        RedDotDao.Instance.RefreshGuideRedData(DiamondTabDot, isLit ? 1 : 0);
-        RedDotDao.Instance.RefreshGuideRedData(HallDot, isLit ? 1 : 0);
+        RedDotDao.Instance.RefreshGuideRedData(RedDotDao.DiamondTabCompanion, isLit ? 1 : 0);
+        RedDotDao.Instance.RefreshGuideRedData(RedDotDao.WelfareCompanion, isLit ? 1 : 0);
     }
 
     void RecDiamonds(WelfareDiamondsData rebate)
