@@ -111,6 +111,18 @@ public sealed class HeroPanelTests : IDisposable
     }
 
     [Fact]
+    public void A_button_that_is_tapped_without_a_pause_stays_down_after_each_purchase()
+    {
+        OpenWith(gold: 1000);
+        var button = Row.Node.Find<Button>(One);
+        while (Requests < 2) game.Device.Tap(button.Node);
+
+        var bought = Time.Real;
+        while (button.State == ButtonState.Pressed) game.Step();
+        Assert.Equal(0.5, Time.Real - bought, 2.5 * Time.RealDelta);
+    }
+
+    [Fact]
     public void A_refusal_changes_nothing_and_leaves_both_offers_open()
     {
         OpenWith(gold: 100);
