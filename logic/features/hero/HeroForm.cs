@@ -5,8 +5,6 @@ namespace Tavoro.Hotfix;
 /// <summary>The hero's panel under the battle: gold, diamonds and attack, above the rows where they are spent and raised.</summary>
 public sealed class HeroForm : UIBaseForm
 {
-    const int UpgradeFxQuality = 4;
-    const float PulseStrength = 0.2f, PulseSeconds = 0.4f;
     const int FirstSkillId = (int)HeroSkillType.HeroSkill1, Skills = 6, FirstSuperSkillId = (int)ArticleType.SkillGoods1, SuperSkills = 4;
 
     /// <summary>How far the tutorial scrolls the rows to bring what it points at into view.</summary>
@@ -98,9 +96,8 @@ public sealed class HeroForm : UIBaseForm
 
     void OnLvUpAction(Node place)
     {
-        FxDao.Instance.PlayUpgrade(place, UpgradeFxQuality);
+        FxDao.Instance.PlayUpgrade(place, swelling: damage.Node);
         Burst(levelBurst, place);
-        damage.Node.Pulse(PulseStrength, PulseSeconds);
     }
 
     void ScrollForGuide(float offset)

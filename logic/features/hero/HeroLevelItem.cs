@@ -189,7 +189,6 @@ public sealed class HeroLevelItem : ItemRender
 
     void Celebrate(bool reachedBand)
     {
-        SoundExtension.PlaySound(UiSound.Upgrade);
         mLvUpAction(icon);
         head.Node.Pulse(SoftPulse, PulseSeconds);
         levelText.Node.Pulse(StrongPulse, PulseSeconds);

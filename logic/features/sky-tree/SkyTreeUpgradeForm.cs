@@ -23,7 +23,6 @@ public sealed class SkyTreeUpgradeForm(Node root) : UIBaseForm
         content.SetText("Text_ContentName", row.Name);
         content.SetImage("Image_GoodsBg", row.BgIcon);
         content.SetImage("Image_GoodsBg/Image_GoodsIcon", row.Icon);
-        FxDao.Instance.Play(content.Find("Image_GoodsBg"), UnlockEffect);
-        SoundExtension.PlaySound(UiSound.Upgrade);
+        FxDao.Instance.Celebrate(content.Find("Image_GoodsBg"), UnlockEffect);
     }
 }

@@ -3,6 +3,9 @@ namespace Tavoro.Hotfix;
 /// <summary>Plays the rows of the effect table on forms, and keeps their nodes for a minute to use them again.</summary>
 public sealed class FxDao : BaseDao<FxDao>
 {
+    const int UsualQuality = 4;
+    const float SwellStrength = 0.2f, SwellSeconds = 0.4f;
+
     /// <summary>The effects that are not in use, by the name of their art.</summary>
     internal UIItemPool Pool => field ??= new(new Node("FxRoot", Stage.Root), art => Art.Instantiate(art));
 
@@ -35,6 +38,18 @@ public sealed class FxDao : BaseDao<FxDao>
         return item;
     }
 
-    /// <summary>Shows the burst with which something of a quality is improved.</summary>
-    public void PlayUpgrade(Node tf, int quality) => Play(tf, ParamDao.Instance.QualityUpgradeFx(quality));
+    /// <summary>Celebrates at a node that something has been improved, in the light of its quality if it has one.</summary>
+    /// <inheritdoc cref="Celebrate"/>
+    public void PlayUpgrade(Node tf, int quality = UsualQuality, Node? swelling = null, int sound = UiSound.Upgrade) =>
+        Celebrate(tf, ParamDao.Instance.QualityUpgradeFx(quality), swelling, sound);
+
+    /// <summary>Celebrates a success with an effect at a node, a swell and a sound.</summary>
+    /// <param name="swelling">What swells, if not the node itself.</param>
+    /// <param name="sound"><see cref="UiSound.None"/> where the sound has a moment of its own.</param>
+    public void Celebrate(Node tf, int fxId, Node? swelling = null, int sound = UiSound.Upgrade)
+    {
+        Play(tf, fxId);
+        (swelling ?? tf).Pulse(SwellStrength, SwellSeconds);
+        SoundExtension.PlaySound(sound);
+    }
 }

@@ -95,7 +95,6 @@ public sealed class EquipInfoForm : UIBaseForm
         if (gained.mConfigId != piece.mConfigId) return;
 
         FxDao.Instance.PlayUpgrade(window.Find("Info/Border"), gained.mQuality);
-        SoundExtension.PlaySound(UiSound.Upgrade);
         UiManager.Instance.ShowTips($"{gained.EquipInfo.Name}已放入装备背包");
     }
 

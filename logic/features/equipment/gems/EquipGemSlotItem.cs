@@ -4,7 +4,6 @@ namespace Tavoro.Hotfix;
 sealed class EquipGemSlotItem(Node node) : ItemRender<int>(node)
 {
     const int InlayFx = 82, InlaySound = 10020;
-    const float PulseStrength = 0.2f, PulseSeconds = 0.35f;
 
     public override void Update()
     {
@@ -18,10 +17,5 @@ sealed class EquipGemSlotItem(Node node) : ItemRender<int>(node)
     }
 
     /// <summary>Shows that a gem has gone in.</summary>
-    public void Flash()
-    {
-        FxDao.Instance.Play(Node, InlayFx);
-        SoundExtension.PlaySound(InlaySound);
-        Node.Pulse(PulseStrength, PulseSeconds);
-    }
+    public void Flash() => FxDao.Instance.Celebrate(Node, InlayFx, sound: InlaySound);
 }

@@ -6,7 +6,6 @@ namespace Tavoro.Hotfix;
 /// <summary>The page on which a part is strengthened: its gear now and a level higher, and the buttons that buy levels.</summary>
 sealed class ChildStrengthenForm(Node node) : ChildForm(node, EnumSystemId.EquipStrengthen)
 {
-    const float PulseStrength = 0.12f, PulseSeconds = 0.35f;
 
     readonly ItemGroup<string> now = TextLine.Group(node.Find("Property/Now/Text")), next = TextLine.Group(node.Find("Property/Next/Text"));
 
@@ -74,11 +73,8 @@ sealed class ChildStrengthenForm(Node node) : ChildForm(node, EnumSystemId.Equip
     {
         Redraw();
         CanSend();
-        if (Worn is not { } piece) return;
-
-        FxDao.Instance.PlayUpgrade(Node.Find("Equip/Border/Icon"), piece.mQuality);
-        Node.Find("Equip/Border").Pulse(PulseStrength, PulseSeconds);
-        SoundExtension.PlaySound(UiSound.Upgrade);
+        if (Worn is { } piece)
+            FxDao.Instance.PlayUpgrade(Node.Find("Equip/Border/Icon"), piece.mQuality, swelling: Node.Find("Equip/Border"));
     }
 
     void Redraw()

@@ -4,7 +4,6 @@ namespace Tavoro.Hotfix;
 sealed class GodEquipItem : ItemRender<GodStatusList>
 {
     const float ClickValidInterval = 0.5f, DelayResetInterval = 3;
-    const float PulseStrength = 0.2f, PulseSeconds = 0.35f;
 
     readonly GodEquipForm MainForm;
     readonly Button Upgradex1Button, UpgradexAllButton;
@@ -55,12 +54,8 @@ sealed class GodEquipItem : ItemRender<GodStatusList>
         if (many > 1) ShowOffer(UpgradexAllButton.Node, many, "x");
     }
 
-    public void UpgradeEffect()
-    {
-        var frame = Node.Find("IconImageBg");
-        FxDao.Instance.PlayUpgrade(frame, Data.Quality);
-        frame.Pulse(PulseStrength, PulseSeconds);
-    }
+    /// <summary>Comes with the press; the sound comes with the answer.</summary>
+    public void UpgradeEffect() => FxDao.Instance.PlayUpgrade(Node.Find("IconImageBg"), Data.Quality, sound: UiSound.None);
 
     double CostOf(double levels) => BindGodEquipDao.UpgradeNum(levels, Data.UpgradeType, Data.CurLevel);
 

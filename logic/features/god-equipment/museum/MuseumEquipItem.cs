@@ -3,16 +3,11 @@ namespace Tavoro.Hotfix;
 /// <summary>The piece at one place of a set, locked until it is built. A tap shows it as the gear that it can become.</summary>
 sealed class MuseumEquipItem(Node node, int index) : ItemRender<MuseumItemData>(node)
 {
-    const float PulseStrength = 0.25f, PulseSeconds = 0.4f;
-
     public override void SetData(MuseumItemData data)
     {
         var isJustBuilt = Data?.mId == data.mId && !Data.IsBuilt(index) && data.IsBuilt(index);
         base.SetData(data);
-        if (!isJustBuilt) return;
-
-        FxDao.Instance.PlayUpgrade(Node, data.Info.Quality);
-        Node.Pulse(PulseStrength, PulseSeconds);
+        if (isJustBuilt) FxDao.Instance.PlayUpgrade(Node, data.Info.Quality);
     }
 
     public override void Update()

@@ -52,10 +52,7 @@ public sealed class MuseumForm : UIBaseForm
 
     static void RefreshBuildEquip(NetIntValue reply)
     {
-        if (reply.Error != 0) return;
-
-        SoundExtension.PlaySound(UiSound.Upgrade);
-        if (Museum.CurSet.IsComplete) UiManager.Instance.ShowTips("装备已集齐");
+        if (reply.Error == 0 && Museum.CurSet.IsComplete) UiManager.Instance.ShowTips("装备已集齐");
     }
 
     void OnClickQuality(int quality)

@@ -67,7 +67,6 @@ public sealed class MuseumSetInfoForm(Node root) : UIBaseForm
 
         foreach (var frame in pieces.Children)
             FxDao.Instance.PlayUpgrade(frame.Find("Image"), Set.Info.Quality);
-        SoundExtension.PlaySound(UiSound.Upgrade);
         if (IsTop) UiManager.Instance.ShowTips("已经升到最高级了");
     }
 }

@@ -6,7 +6,6 @@ namespace Tavoro.Hotfix;
 public sealed class ArtifactForm : UIBaseForm
 {
     const int HelpId = 14;
-    const float PulseStrength = 0.15f, PulseSeconds = 0.4f;
 
     readonly Node info;
     readonly Nav nav;
@@ -85,13 +84,7 @@ public sealed class ArtifactForm : UIBaseForm
         else ShowRaised();
     }
 
-    void ShowRaised()
-    {
-        var model = info.Find("ModelNode/Model");
-        FxDao.Instance.PlayUpgrade(model, Selected.mQuality);
-        model.Pulse(PulseStrength, PulseSeconds);
-        SoundExtension.PlaySound(UiSound.Upgrade);
-    }
+    void ShowRaised() => FxDao.Instance.PlayUpgrade(info.Find("ModelNode/Model"), Selected.mQuality);
 
     void OnSelect()
     {

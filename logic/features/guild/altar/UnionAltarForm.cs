@@ -7,7 +7,6 @@ public sealed class UnionAltarForm(Node root) : UIBaseForm
 {
     const string BuffColor = "FFEC80";
     const int DonationEffect = 12404, LevelEffect = 12414;
-    const float DonationPulse = 0.1f, LevelPulse = 0.3f, PulseSeconds = 0.4f;
 
     readonly Node main = root.Find("AltarBg");
     readonly Organism altar = new(root.Find("AltarBg/Altart"));
@@ -67,7 +66,7 @@ public sealed class UnionAltarForm(Node root) : UIBaseForm
         else
         {
             if (UnionTaskDao.Instance.IsRunning(UnionTaskData.Donate)) UnionTaskDao.Instance.SendUnionTask(UnionTaskData.Donate);
-            Flare(DonationPulse, DonationEffect, UiSound.Coins);
+            FxDao.Instance.Celebrate(altar.Node, DonationEffect, sound: UiSound.Coins);
         }
 
         Store.ReportLevel();
@@ -83,7 +82,7 @@ public sealed class UnionAltarForm(Node root) : UIBaseForm
         main.SetText("ExperienceBar/CurBg/Text", $"当前等级：{level.Id}级");
         foreach (var kind in Enum.GetValues<DonationKind>()) ShowCost(kind);
         SetAltarQuality(level);
-        if (level.Id > shownLevel) Flare(LevelPulse, LevelEffect, UiSound.Upgrade);
+        if (level.Id > shownLevel) FxDao.Instance.Celebrate(altar.Node, LevelEffect);
         shownLevel = level.Id;
     }
 
@@ -104,12 +103,5 @@ public sealed class UnionAltarForm(Node root) : UIBaseForm
         main.SetActive("WorldBossBuff", UnionDao.WorldBossBuff != null);
         if (UnionDao.WorldBossBuff is { } buff)
             main.SetText("WorldBossBuff/Pro", TempPropertyDao.Instance.GetProTips(buff, BuffColor, BuffColor));
-    }
-
-    void Flare(float strength, int effect, int sound)
-    {
-        altar.Node.Pulse(strength, PulseSeconds);
-        FxDao.Instance.Play(altar.Node, effect);
-        SoundExtension.PlaySound(sound);
     }
 }

@@ -89,7 +89,6 @@ public sealed class HeroSkillItem : ItemRender
         if (upgrade is null) return;
 
         RefreshAllUpgrade();
-        SoundExtension.PlaySound(UiSound.Upgrade);
         mLvUpAction(icon);
     }
 

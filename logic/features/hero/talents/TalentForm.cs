@@ -7,7 +7,6 @@ public sealed class TalentForm : UIBaseForm
 {
     const int HelpId = 8;
     const int TabWidth = 210;
-    const int UpgradeFxQuality = 4;
     const float PulseStrength = 0.25f, PulseSeconds = 0.3f;
 
     readonly Node main;
@@ -92,8 +91,7 @@ public sealed class TalentForm : UIBaseForm
 
     void OnConfirmed()
     {
-        SoundExtension.PlaySound(UiSound.Upgrade);
-        FxDao.Instance.PlayUpgrade(page.Chosen.Node, UpgradeFxQuality);
+        FxDao.Instance.PlayUpgrade(page.Chosen.Node);
         UpdateInfo();
     }
 

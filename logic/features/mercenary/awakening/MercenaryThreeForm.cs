@@ -8,7 +8,7 @@ public sealed class MercenaryThreeForm : UIBaseForm
 {
     const string strNull = "3转完成后解锁技能";
     const int EnteredFx = 8121;
-    const float TickSeconds = 1, RevealStrength = 0.12f, RevealSeconds = 0.6f;
+    const float TickSeconds = 1;
 
     readonly Node three, progress, skillPanel;
     readonly Organism organism;
@@ -80,10 +80,8 @@ public sealed class MercenaryThreeForm : UIBaseForm
 
     void Celebrate()
     {
-        FxDao.Instance.Play(three.Find("Fx"), EnteredFx);
-        SoundExtension.PlaySound(UiSound.Upgrade);
+        FxDao.Instance.Celebrate(three.Find("Fx"), EnteredFx, swelling: skillPanel);
         organism.PlayAttack(defaultAttack: true, must: true);
-        skillPanel.Pulse(RevealStrength, RevealSeconds);
     }
 
     void OnClickEnter()

@@ -3,8 +3,6 @@ namespace Tavoro.Hotfix;
 /// <summary>Raises one unlocked piece of mercenary equipment by a level with each press. Its data is the id of the piece's owner.</summary>
 public abstract class MercenaryForgeForm : UIBaseForm
 {
-    const float PulseStrength = 0.25f, PulseSeconds = 0.4f;
-
     readonly Kind kind;
     readonly Node forge;
     readonly ItemGroup<MercenaryCostItemData> costItems;
@@ -72,11 +70,7 @@ public abstract class MercenaryForgeForm : UIBaseForm
 
     void OnForged()
     {
-        var icon = forge.Find("Border/Icon");
-        FxDao.Instance.PlayUpgrade(icon, kind.FxQuality);
-        SoundExtension.PlaySound(UiSound.Upgrade);
-        icon.Pulse(PulseStrength, PulseSeconds);
-        forge.Find("NowLevel").Pulse(PulseStrength, PulseSeconds);
+        FxDao.Instance.PlayUpgrade(forge.Find("Border/Icon"), kind.FxQuality);
         Refresh();
     }
 

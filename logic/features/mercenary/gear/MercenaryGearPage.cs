@@ -5,8 +5,6 @@ namespace Tavoro.Hotfix;
 /// <summary>The page of one kind of mercenary equipment: its pieces, the chosen one's owner, and the ways to unlock and forge.</summary>
 abstract class MercenaryGearPage(Node node, EnumSystemId systemId, UIFormId forgeForm, int helpId) : ChildForm(node, systemId)
 {
-    const int UnlockFxQuality = 4;
-
     MercenaryModel model = null!;
     ItemList<MercenaryGearData> slEquip = null!;
 
@@ -72,10 +70,7 @@ abstract class MercenaryGearPage(Node node, EnumSystemId systemId, UIFormId forg
     {
         Choose(currEquip);
         ShowSet();
-        if (configId != currEquip.mConfigId) return;
-
-        SoundExtension.PlaySound(UiSound.Upgrade);
-        FxDao.Instance.PlayUpgrade(model.Node, UnlockFxQuality);
+        if (configId == currEquip.mConfigId) FxDao.Instance.PlayUpgrade(model.Node);
     }
 
     void Unlock()

@@ -3,8 +3,7 @@ namespace Tavoro.Hotfix;
 /// <summary>One mercenary in the roster: who it is, what it deals, and the buttons that hire, raise and teach it.</summary>
 sealed class MercenaryItem : ItemRender<MercenaryItemData>
 {
-    const int UpgradeFxQuality = 4;
-    const float showTime = 1, hideTime = 0.5f, PulseStrength = 0.25f, PulseSeconds = 0.4f;
+    const float showTime = 1, hideTime = 0.5f;
 
     readonly Node imgHead, cgTips;
     readonly BuyButton btnUpgrade, goUpgradeAll;
@@ -101,8 +100,7 @@ sealed class MercenaryItem : ItemRender<MercenaryItemData>
         if (known == (Data.mReincarnation, Data.mLevel)) return;
 
         known = (Data.mReincarnation, Data.mLevel);
-        Node.Find("Level").Pulse(PulseStrength, PulseSeconds);
-        PlayFx();
+        FxDao.Instance.PlayUpgrade(imgHead, swelling: Node.Find("Level"), sound: UiSound.None);    // its press has had the sound
     }
 
     /// <summary>Tells for a moment what the newest skill gives.</summary>
@@ -112,12 +110,9 @@ sealed class MercenaryItem : ItemRender<MercenaryItemData>
         cgTips.Alpha = 1;
         tip?.Cancel();
         tip = Timers.After(Scope, showTime, () => tip = cgTips.FadeTo(0, hideTime));
-        SoundExtension.PlaySound(UiSound.Upgrade);
         RefreshData();
-        PlayFx();
+        FxDao.Instance.PlayUpgrade(imgHead);
     }
-
-    void PlayFx() => FxDao.Instance.PlayUpgrade(imgHead, UpgradeFxQuality);
 
     string NameLine()
     {

@@ -9,7 +9,7 @@ sealed class PetPanel(Node node) : ItemRender<int>(node)
     const int ModelOffset = 10000;
 
     const int SparkleEffect = 39;
-    const float ArrivalSeconds = 0.3f, ArrivalSize = 0.6f, JoyPulse = 0.18f, JoySeconds = 0.5f;
+    const float ArrivalSeconds = 0.3f, ArrivalSize = 0.6f;
 
     readonly Node dais = node.Find("PetModelNode"), status = node.Find("PetStatus");
     readonly Organism PetModel = new(node.Find("PetModelNode/PetShow"));
@@ -60,11 +60,7 @@ sealed class PetPanel(Node node) : ItemRender<int>(node)
 
     void Rejoice()
     {
-        if (shown is null) return;
-
-        PetModel.Node.Pulse(JoyPulse, JoySeconds);
-        FxDao.Instance.PlayUpgrade(dais.Find("EffectObj"), shown.Quality);
-        SoundExtension.PlaySound(UiSound.Upgrade);
+        if (shown != null) FxDao.Instance.PlayUpgrade(dais.Find("EffectObj"), shown.Quality, swelling: PetModel.Node);
     }
 
     void ShowDps() => status.SetText("PetHurtNum", Store.GetPetDps(Data).Show(isCurrency: true));
