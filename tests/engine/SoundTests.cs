@@ -62,6 +62,18 @@ public sealed class SoundTests : IDisposable
         Assert.Equal(blows.TakeLast(Sound.MostVoicesOfOneSound), Sound.Voices);
     }
 
+    [Fact]
+    public void A_new_stage_with_the_same_dice_chooses_the_same_takes()
+    {
+        Assert.Equal(Takes(), Takes());
+
+        SoundTake[] Takes()
+        {
+            using var fresh = new HeadlessDevice(profile.Path);
+            return [.. Enumerable.Range(0, 9).Select(_ => Sound.Play("blow-axe", Sound.Group("Test"))!.Take)];
+        }
+    }
+
     [Theory]
     [InlineData("blow-sword", 1)]
     [InlineData("blow-axe-2", 2)]

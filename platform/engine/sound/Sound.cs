@@ -54,6 +54,7 @@ public static class Sound
         voices.ForEach(voice => voice.Stop());
         voices.Clear();
         groups.Clear();
+        lastTakes.Clear();
         missing.Clear();
         (Paused, Started) = (false, null);
     }
