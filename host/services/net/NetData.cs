@@ -22,7 +22,7 @@ public sealed partial class NetData : GMModelBase
     /// <summary>A request so marked serialises to nothing.</summary>
     public bool Queue { get; }
 
-    /// <summary>Whether the command queue may send it while others are pending.</summary>
+    /// <summary>Recorded only. A request that is added again without it takes it from the one that is pending.</summary>
     public bool Asyn { get; set; }
 
     /// <summary>Whether the payload's own text is embedded instead of its JSON form.</summary>
