@@ -95,6 +95,7 @@ public class MishapTests : EngineTest
     public void Every_control_and_picture_bears_having_no_room(float side)
     {
         var gallery = Layouts.Instantiate("Common/Gallery", Stage.Root);
+        Draw();
         foreach (var node in gallery.SelfAndDescendants()) (node.Size, node.Clips) = (new(side), false);
         foreach (var text in gallery.GetAllInChildren<Text>()) text.FontSize = 0;
         Draw();

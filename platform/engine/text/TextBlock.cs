@@ -36,12 +36,12 @@ sealed class TextBlock
     public ReadOnlySpan<TextLine> Lines => CollectionsMarshal.AsSpan(lines);
     public Vector2 Size { get; private set; }
 
-    /// <summary>The size at which it was last broken.</summary>
+    /// <summary>The size at which it was last broken; not a number until then.</summary>
     public float FontSize { get; private set; }
 
     public void Set(string text, bool readsTags, FontWeight weight, float letterSpacing, float gap = 0)
     {
-        (font, spacing, paragraphGap, FontSize) = (Font.Of(weight), letterSpacing, gap, 0);
+        (font, spacing, paragraphGap, FontSize) = (Font.Of(weight), letterSpacing, gap, float.NaN);
         letters.Clear();
         RichText.Parse(text, readsTags, letters);
         foreach (ref var letter in Letters) letter.Glyph = Rune.IsControl(letter.Rune) ? null : font.GlyphOf(letter.Rune);
