@@ -1,3 +1,5 @@
+using System.Collections.Concurrent;
+
 namespace Tavoro.Engine;
 
 /// <summary>What an effect is made of: an entry of content/art/particles/, or else the film of that name.</summary>
@@ -11,8 +13,9 @@ public sealed class EffectRecipe
     /// <summary>Films are painted for small units; beside large figures they need to be larger, but no larger than a figure.</summary>
     const float FilmScale = 3, LargestFilm = 720;
 
-    static readonly ResourceCache<Dictionary<string, EffectRecipe>> recipes =
-        new(() => ReadAll(ResourceFiles.PathOf(FileName), Sprites.Find, Sprites.FindFilm));
+    // Look-ups add to it, and the first of them come from two threads at once.
+    static readonly ResourceCache<ConcurrentDictionary<string, EffectRecipe>> recipes =
+        new(() => new(ReadAll(ResourceFiles.PathOf(FileName), Sprites.Find, Sprites.FindFilm)));
 
     EffectRecipe(Vector2 size, float flowSeconds, bool loops, Emitter[] emitters)
     {
@@ -32,7 +35,7 @@ public sealed class EffectRecipe
     internal float FlowSeconds { get; }
     internal Emitter[] Emitters { get; }
 
-    static Dictionary<string, EffectRecipe> All => recipes.Value;
+    static ConcurrentDictionary<string, EffectRecipe> All => recipes.Value;
 
     /// <summary>The name may be written with or without "Effect/".</summary>
     public static EffectRecipe? Find(string name)
