@@ -109,6 +109,15 @@ public class NodeTests : EngineTest
         Assert.Equal("{\"half\": ", File.ReadAllText(file + ".broken"));
     }
 
+    [Fact]
+    public void Preferences_that_cant_be_saved_say_so_and_leave_no_draft()
+    {
+        using var folder = new TempFolder();
+        var file = Directory.CreateDirectory(folder["preferences.json"]).FullName;
+        Assert.False(new Preferences(file) { ["name"] = "sword" }.Save());
+        Assert.Equal([file], Directory.GetFileSystemEntries(folder.Path));
+    }
+
     sealed class Spy : Component
     {
         public List<string> Calls { get; } = [];

@@ -12,12 +12,20 @@ public static class SafeFile
         var part = $"{path}.{Environment.ProcessId}.part";
         var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
         if (!OperatingSystem.IsWindows()) options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
-        using (var stream = new FileStream(part, options))
+        try
         {
-            stream.Write(bytes);
-            stream.Flush(flushToDisk: true);
+            using (var stream = new FileStream(part, options))
+            {
+                stream.Write(bytes);
+                stream.Flush(flushToDisk: true);
+            }
+            File.Move(part, path, overwrite: true);
         }
-        File.Move(part, path, overwrite: true);
+        finally
+        {
+            // Still there only after a failure, and on a full disk every byte counts.
+            File.Delete(part);
+        }
     }
 
     /// <summary>The path of a file's companion: "game.db" has "game-copy.db" beside it.</summary>
