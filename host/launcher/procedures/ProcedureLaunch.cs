@@ -29,7 +29,7 @@ public sealed class ProcedureLaunch(Func<bool> isReachable) : ProcedureBase
         if (!isReachable()) return;
 
         StatisticsManager.Instance.SendSuperProperties();
-        CrashReporter.SendEarlierReport();
+        Guard.Call(CrashReporter.SendEarlierReport);
     }
 
     protected override void OnUpdate(IFsm fsm, float elapseSeconds, float realElapseSeconds) => ChangeState<ProcedureSplash>(fsm);

@@ -296,6 +296,10 @@ public sealed class UpdateTests : IDisposable
         Start();
         CrashReporter.Keep(new InvalidOperationException("""broken {"mSid":"secret"}"""));
 
+        // A report that can't be read doesn't keep the game from starting.
+        using (new FileStream(profile["Logs/crash.txt"], FileMode.Open, FileAccess.Read, FileShare.None)) Start();
+        log.ExpectDefect("crash.txt");
+
         Start();
         Start();
 
