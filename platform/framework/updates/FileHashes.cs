@@ -29,13 +29,16 @@ sealed class FileHashes(string memoryFile)
         if (!hasLearnt) return;
         hasLearnt = false;
         try { SafeFile.Write(memoryFile, JsonSerializer.SerializeToUtf8Bytes(known.Where(pair => File.Exists(pair.Key)).ToDictionary())); }
-        catch (IOException fault) { Log.Warning($"{memoryFile} can not be written: {fault.Message}"); }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"{memoryFile} can not be written: {fault.Message}");
+        }
     }
 
     static ConcurrentDictionary<string, Entry> Recall(string memoryFile)
     {
         try { return JsonSerializer.Deserialize<ConcurrentDictionary<string, Entry>>(File.ReadAllBytes(memoryFile)) ?? []; }
-        catch (Exception fault) when (fault is IOException or JsonException) { return []; }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException or JsonException) { return []; }
     }
 
     sealed record Entry(long Length, DateTime Written, string Hash);

@@ -185,6 +185,17 @@ public sealed class UpdateTests : IDisposable
     }
 
     [Fact]
+    public void A_release_is_installed_also_where_its_hashes_cant_be_remembered()
+    {
+        Directory.CreateDirectory(profile["Updates/hashes.json"]);
+        releases.Change(Note, "new").Publish();
+
+        Start();
+
+        Assert.Equal((2, "new"), Running);
+    }
+
+    [Fact]
     public void A_large_update_asks_first_and_a_picture_of_the_old_index_keeps_its_old_pixels()
     {
         const string Sky = "Scene/login-sky";
