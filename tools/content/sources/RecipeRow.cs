@@ -33,6 +33,12 @@ sealed class RecipeRow
     public static List<RecipeRow> ReadAll(ContentBuild build, string file)
     {
         var lines = File.ReadAllLines(Path.Combine(build.Content, file));
+        if (lines is [])
+        {
+            build.Fault(file, 1, "expected a line that names the columns");
+            return [];
+        }
+
         var columns = lines[0].Split('\t');
         var rows = new List<RecipeRow>();
         var names = new HashSet<string>();
