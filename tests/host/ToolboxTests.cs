@@ -57,6 +57,14 @@ public sealed class ToolboxTests
         Assert.Equal((Color.White, Color.Black), (code[7, 7], code[8, 8]));
     }
 
+    [Fact]
+    public async Task A_picture_whose_segment_leads_beyond_its_end_is_none_and_holds_nobody_up()
+    {
+        byte[] broken = [0xFF, 0xD8, 0xFF, 0xE0, 0xFF, 0xFF];
+        var decoding = Task.Run(() => ImageFile.Decode("broken", broken), TestContext.Current.CancellationToken);
+        Assert.Null(await decoding.WaitAsync(TimeSpan.FromSeconds(10), TestContext.Current.CancellationToken));
+    }
+
     static double Expectation(string step, string first, string highest, uint tries)
     {
         var calculator = new GrowChanceExpectationCalculater { SGrowRate = step, SMinRate = first, SMaxRate = highest };

@@ -16,16 +16,22 @@ public static class ImageFile
     public static Sprite? Decode(string name, byte[] file)
     {
         if (!file.StartsWith(PngSignature) && !file.StartsWith(JpegSignature)) return null;
-        if (ImageInfo.FromStream(new MemoryStream(file)) is not { Width: <= LargestSide, Height: <= LargestSide }) return null;
+        if (ImageInfo.FromStream(new ClosedEnd(file)) is not { Width: <= LargestSide, Height: <= LargestSide }) return null;
 
         try
         {
-            var picture = ImageResult.FromMemory(file, ColorComponents.RedGreenBlueAlpha);
+            var picture = ImageResult.FromStream(new ClosedEnd(file), ColorComponents.RedGreenBlueAlpha);
             return new Picture(picture.Width, picture.Height, MemoryMarshal.Cast<byte, Color>(picture.Data).ToArray()).ToSprite(name);
         }
         catch (InvalidOperationException)
         {
             return null;
         }
+    }
+
+    /// <summary>The decoder sees a file's end only when it stands on it. In a broken file it would jump beyond, and read on for ever.</summary>
+    sealed class ClosedEnd(byte[] file) : MemoryStream(file)
+    {
+        public override long Seek(long offset, SeekOrigin loc) => Position = Math.Min(base.Seek(offset, loc), Length);
     }
 }
