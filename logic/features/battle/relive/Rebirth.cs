@@ -70,12 +70,7 @@ sealed class Rebirth(Action<BattleData> restart)
 
         step = Step.Restarting;
         Scope.Battle.End();
-        MercenaryDao.Instance.Relive(reply.mMercenaryData);
-        ArticleDao.Instance.InitData(goods);
-        UserDao.Instance.InitData(user);
-        RestartLevel = battle.mMapLevel;
-        restart(battle);
-        TalentDao.Instance.Relive(reply.mTalentData);
+        ReliveInitData(reply, goods, user, battle);
 
         // A report of the old run's gold may have reached the server behind the request.
         UserDao.Instance.SaveMoney();
@@ -101,6 +96,17 @@ sealed class Rebirth(Action<BattleData> restart)
     {
         step = Step.Fighting;
         League.Entered = false;
+    }
+
+    /// <summary>Hands out the records of the new run. The battle needs those of mercenaries, goods and hero.</summary>
+    void ReliveInitData(HeroReliveRec reply, ArticleData goods, GMUserData user, BattleData battle)
+    {
+        MercenaryDao.Instance.Relive(reply.mMercenaryData);
+        ArticleDao.Instance.InitData(goods);
+        UserDao.Instance.InitData(user);
+        RestartLevel = battle.mMapLevel;
+        restart(battle);
+        TalentDao.Instance.Relive(reply.mTalentData);
     }
 
     void Announce()
