@@ -27,8 +27,8 @@ public sealed class NoticeTVForm(Node node) : UIBaseForm
     {
         var forms = GameEntry.UI.GetUIGroup(Constant.UIGroupName.Middle)?.UIFormCount ?? 0;
         var isChatOpen = UiManager.Instance.GetForm(UIFormId.HomeForm)?.Node.Find(ChatPanel) is { ActiveInTree: true };
-        var place = forms == 0 ? isChatOpen ? overPanel : overBattle : forms == 1 && IsLowPanelOpen ? overPanel : overForms;
-        band.Parent!.Position = place.Position;
+        var isPanelOpen = forms == 0 ? isChatOpen : forms == 1 && IsLowPanelOpen;
+        band.Parent!.Position = (isPanelOpen ? overPanel : forms == 0 ? overBattle : overForms).Position;
     }
 
     IEnumerator<Wait> Play()

@@ -6,7 +6,6 @@ namespace Tavoro.Hotfix;
 /// <summary>The page on which a part is strengthened: its gear now and a level higher, and the buttons that buy levels.</summary>
 sealed class ChildStrengthenForm(Node node) : ChildForm(node, EnumSystemId.EquipStrengthen)
 {
-
     readonly ItemGroup<string> now = TextLine.Group(node.Find("Property/Now/Text")), next = TextLine.Group(node.Find("Property/Next/Text"));
 
     List<EquipStrengthenPartItem> parts = [];
