@@ -50,14 +50,20 @@ public sealed class MercenaryGearTests : MercenaryTest
         Near(15 * 1e6 * Math.Pow(1000, 6.4), Store.HasEquipMultipleSumDps);
     }
 
-    [Fact]
-    public void A_second_tap_on_the_unlocking_forges_nothing()
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void A_second_tap_before_the_answer_buys_nothing(int level)
     {
-        Start([], prepare: player => Rewards.Give(player, [new(Diamond, 0, 20), new(Iron, 0, 3)], RewardShow.None));
+        Start([], prepare: player =>
+        {
+            MercenaryGear.SetArms(player, 1, level);
+            Rewards.Give(player, [new(Diamond, 0, 20), new(Iron, 0, 100)], RewardShow.None);
+        });
         MercenaryEquipDao.Instance.ReqUpgrade(1);
         MercenaryEquipDao.Instance.ReqUpgrade(1);
         Game.Settle();
-        Assert.Equal(1, MercenaryEquipDao.Instance.GetEquip(1)!.Level);
+        Assert.Equal(level + 1, MercenaryEquipDao.Instance.GetEquip(1)!.Level);
     }
 
     [Fact]

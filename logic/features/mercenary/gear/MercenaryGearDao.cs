@@ -12,9 +12,6 @@ public abstract class MercenaryGearDao<T, TPiece>(HaveTempPropertySystemType sou
 {
     readonly OrderedDictionary<int, TPiece> dicEquip = [];
 
-    /// <summary>An unlocking waits for its answer. The same request again would spend metal on the next level.</summary>
-    bool isUnlocking;
-
     /// <inheritdoc cref="IMercenaryGearDao.Pieces"/>
     public IReadOnlyList<TPiece> Pieces => dicEquip.Values;
 
@@ -31,7 +28,6 @@ public abstract class MercenaryGearDao<T, TPiece>(HaveTempPropertySystemType sou
     {
         index = source;
         On<NetKeyValue<int, int>>(command, RecUpgrade);
-        OnError(command, () => isUnlocking = false);
     }
 
     /// <summary>Makes the pieces anew, at the levels of a snapshot.</summary>
@@ -46,11 +42,7 @@ public abstract class MercenaryGearDao<T, TPiece>(HaveTempPropertySystemType sou
         UpdatePro();
     }
 
-    public override void RstData()
-    {
-        dicEquip.Clear();
-        isUnlocking = false;
-    }
+    public override void RstData() => dicEquip.Clear();
 
     /// <summary>A mercenary's piece, or null.</summary>
     public TPiece? GetEquip(int configId) => dicEquip.GetValueOrDefault(configId);
@@ -61,10 +53,7 @@ public abstract class MercenaryGearDao<T, TPiece>(HaveTempPropertySystemType sou
     // Kept until it is answered: with the answer lost, the price would be paid and the level unseen.
     public void ReqUpgrade(int configId)
     {
-        if (GetEquip(configId) is not { } piece || isUnlocking) return;
-
-        isUnlocking = piece.Level == 0;
-        Send(command, new NetIntValue(configId), againSend: true);
+        if (GetEquip(configId) != null && GateOf(command).TryPass()) Send(command, new NetIntValue(configId), againSend: true);
     }
 
     /// <summary>A new record for each row of the kind's table.</summary>
@@ -75,7 +64,6 @@ public abstract class MercenaryGearDao<T, TPiece>(HaveTempPropertySystemType sou
 
     void RecUpgrade(NetKeyValue<int, int> value)
     {
-        isUnlocking = false;
         if (GetEquip(value.mKey) is not { } piece) return;
 
         piece.Level = value.mValue;
