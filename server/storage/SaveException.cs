@@ -6,8 +6,11 @@ namespace Tavoro.Server;
 /// <summary>Why a save can't be used.</summary>
 public enum SaveFault
 {
-    /// <summary>Another program has it open.</summary>
+    /// <summary>Another server has it, such as that of a running game.</summary>
     InUse,
+
+    /// <summary>Some other program has it open.</summary>
+    Locked,
 
     /// <summary>The system lets nobody read or write it here.</summary>
     OutOfReach,
@@ -35,7 +38,7 @@ public sealed class SaveException(SaveFault fault, string path, string reason, E
 
     internal static SaveFault FaultOf(SqliteException exception) => exception.SqliteErrorCode switch
     {
-        raw.SQLITE_BUSY or raw.SQLITE_LOCKED => SaveFault.InUse,
+        raw.SQLITE_BUSY or raw.SQLITE_LOCKED => SaveFault.Locked,
         raw.SQLITE_FULL => SaveFault.DiskFull,
         raw.SQLITE_CORRUPT or raw.SQLITE_NOTADB or raw.SQLITE_ERROR => SaveFault.Damaged,
         _ => SaveFault.OutOfReach,
@@ -43,7 +46,8 @@ public sealed class SaveException(SaveFault fault, string path, string reason, E
 
     static string Words(SaveFault fault) => fault switch
     {
-        SaveFault.InUse => "is used by another program",
+        SaveFault.InUse => "is used by another server",
+        SaveFault.Locked => "is held open by another program",
         SaveFault.OutOfReach => "can't be read or written",
         SaveFault.DiskFull => "has no room on its disk",
         SaveFault.OtherVersion => "belongs to another version and is left as it is",

@@ -101,7 +101,11 @@ public sealed class SaveCopyTests : IDisposable
     {
         server.Stop();
         File.Copy(Save, Copy);
-        using (var file = SaveFile.Open(Save)) file.Run("PRAGMA user_version = 9999");
+        using (var file = SaveFile.Open(Save))
+        {
+            file.Run("PRAGMA user_version = 9999");
+            AssertStopped(SaveFault.Locked);
+        }
         AssertStopped(SaveFault.OtherVersion);
 
         File.Delete(Save);
