@@ -6,8 +6,7 @@ namespace Tavoro.Server;
 /// </summary>
 sealed class Answers
 {
-    public const string Schema =
-        "CREATE TABLE IF NOT EXISTS answers (role INTEGER, request INTEGER, frames TEXT NOT NULL, PRIMARY KEY (role, request))";
+    public const string Schema = "CREATE TABLE answers (role INTEGER, request INTEGER, frames TEXT NOT NULL, PRIMARY KEY (role, request))";
 
     // A client repeats only what a broken link has left open, and it stands still until the link is back.
     const int KeptPerRole = 1000;
@@ -56,7 +55,7 @@ sealed class Answers
     }
 
     void Write(long roleId, int index, string text) =>
-        database.Write("INSERT OR REPLACE INTO answers VALUES (?1, ?2, ?3)", roleId, index, text);
+        database.Write("INSERT OR REPLACE INTO answers VALUES (?1, ?2, ?3, checksum(?1, ?2, ?3))", roleId, index, text);
 
     Kept Of(long roleId) => byRole.TryGetValue(roleId, out var kept) ? kept : byRole[roleId] = new();
 

@@ -37,7 +37,7 @@ sealed class Copier(SqliteConnection save, SaveCopy copy, Action<string> onDamag
 
         try
         {
-            draft ??= new(save, copy.DraftPath);
+            draft ??= Begin();
             if (!draft.CopyPages(PagesAtOnce)) return;
 
             var finished = draft;
@@ -58,6 +58,13 @@ sealed class Copier(SqliteConnection save, SaveCopy copy, Action<string> onDamag
     {
         draft?.Dispose();
         checking.Wait();
+    }
+
+    // What has been copied must not lie in the log of writes any more: there, a changed byte takes all behind it along.
+    SaveDraft Begin()
+    {
+        save.Run("PRAGMA wal_checkpoint");
+        return new(save, copy.DraftPath);
     }
 
     static long After(TimeSpan wait) => Environment.TickCount64 + (long)wait.TotalMilliseconds;

@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using Microsoft.Data.Sqlite;
+using SQLitePCL;
 
 namespace Tavoro.Server;
 
@@ -11,13 +12,10 @@ sealed class Database : IDisposable
 {
     const int LargestGroup = 256;
 
-    static readonly string[] SetUp =
-    [
-        "PRAGMA journal_mode = WAL",
-        "PRAGMA synchronous = FULL",
-        Documents.Schema,
-        Answers.Schema,
-    ];
+    static readonly string[] SetUp = ["PRAGMA journal_mode = WAL", "PRAGMA synchronous = FULL"];
+
+    // As a whole: a file with some tables but without these is damaged, or somebody else's.
+    static readonly string[] Tables = ["BEGIN", Documents.Schema, Answers.Schema, "COMMIT"];
 
     readonly SqliteConnection connection;
     readonly Dictionary<string, SqliteCommand> prepared = [];
@@ -96,19 +94,24 @@ sealed class Database : IDisposable
         try
         {
             opened = SaveFile.Open(path);
-            var version = Convert.ToInt32(opened.Run("PRAGMA user_version"));
+            var version = opened.FindVersion();
             if (version > Upgrades.Version)
                 throw new SaveException(SaveFault.OtherVersion, path, $"it has version {version}, this server knows only {Upgrades.Version}");
 
+            var isNew = opened.IsEmpty();
+            if (opened.FindDamage(isNew) is { } damage) throw new SaveException(SaveFault.Damaged, path, damage);
+
             // One by one: of a script, the library drops the errors behind the first statement that gives rows.
-            foreach (var sql in SetUp) opened.Run(sql);
-            return opened.FindDamage() is { } damage ? throw new SaveException(SaveFault.Damaged, path, damage) : (opened, version);
+            foreach (var sql in (string[])[.. SetUp, .. isNew ? Tables : []]) opened.Run(sql);
+            return (opened, version ?? 0);
         }
         catch (Exception exception)
         {
             opened?.Dispose();
-            if (exception is SqliteException fault) throw SaveException.Of(fault, path);
-            throw;
+            if (exception is not SqliteException fault) throw;
+            throw fault.SqliteExtendedErrorCode == raw.SQLITE_READONLY && SaveFile.MayBeWritten(path)
+                ? new SaveException(SaveFault.Damaged, path, "its own head forbids to write it", fault)
+                : SaveException.Of(fault, path);
         }
     }
 

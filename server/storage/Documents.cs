@@ -8,8 +8,8 @@ namespace Tavoro.Server;
 /// </summary>
 sealed class Documents
 {
-    public const string Schema = "CREATE TABLE IF NOT EXISTS documents (kind TEXT, key TEXT, json TEXT NOT NULL, PRIMARY KEY (kind, key))";
-    public const string StoreSql = "INSERT OR REPLACE INTO documents VALUES (?1, ?2, ?3)";
+    public const string Schema = "CREATE TABLE documents (kind TEXT, key TEXT, json TEXT NOT NULL, PRIMARY KEY (kind, key))";
+    public const string StoreSql = "INSERT OR REPLACE INTO documents VALUES (?1, ?2, ?3, checksum(?1, ?2, ?3))";
     public const string DeleteSql = "DELETE FROM documents WHERE kind = ?1 AND key = ?2";
 
     // Shorter first, so that numbers ascend.

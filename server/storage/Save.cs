@@ -13,6 +13,8 @@ sealed class Save
     public static readonly JsonSerializerOptions Format =
         new(RecordJson.Options) { UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow };
 
+    readonly List<string> alterations = [];
+
     Save(Dictionary<(string Kind, string Key), string> texts) => Texts = texts;
 
     public Dictionary<(string Kind, string Key), string> Texts { get; }
@@ -24,11 +26,18 @@ sealed class Save
         var stored = database.Load("SELECT kind, key, json FROM documents").ToDictionary(row => (row[0], row[1]), row => row[2]);
         var save = new Save(new(stored));
         if ((save.Upgrade(database.Version) ?? save.Check(kinds)) is { } fault)
-            throw new SaveException(SaveFault.OtherVersion, database.Path, fault);
+        {
+            // Without checksums a changed byte shows only here. Such a file is older than this server, which knows all that was in it.
+            var isOlder = database.Version < Upgrades.FirstWithChecksums;
+            throw new SaveException(isOlder ? SaveFault.Damaged : SaveFault.OtherVersion, database.Path, fault);
+        }
 
         if (database.Version < Upgrades.Version) save.Write(database, stored);
         return save;
     }
+
+    /// <summary>Has a statement change the tables before any upgraded record is written.</summary>
+    public void Alter(string sql) => alterations.Add(sql);
 
     /// <summary>The records of a kind, by key.</summary>
     public List<(string Key, JsonObject Record)> All(string kind) =>
@@ -93,9 +102,10 @@ sealed class Save
 
     void Write(Database database, Dictionary<(string Kind, string Key), string> stored)
     {
+        foreach (var sql in alterations) database.Write(sql);
         foreach (var (kind, key) in stored.Keys.Except(Texts.Keys)) database.Write(Documents.DeleteSql, kind, key);
         foreach (var (id, json) in Texts.Except(stored)) database.Write(Documents.StoreSql, id.Kind, id.Key, json);
-        database.Write($"PRAGMA user_version = {Upgrades.Version}");
+        foreach (var sql in SaveFile.VersionSql(Upgrades.Version)) database.Write(sql);
         database.Save().GetAwaiter().GetResult();
     }
 }

@@ -20,20 +20,29 @@ sealed class SaveCopy(string save)
     public bool IsAlone => (!Path.Exists(save) || new FileInfo(save) is { Exists: true, Length: 0 }) && IsSound();
 
     /// <summary>Puts the draft in the place of the last copy.</summary>
-    public void Renew() => MoveDraft(path);
+    public void Renew() => PutInPlace(DraftPath, path);
 
-    /// <summary>Puts the copy in the place of the save, which is kept under another name. False where no sound copy is.</summary>
+    /// <summary>Puts the copy in the place of the save, which is kept under another name. False where none is sound.</summary>
+    /// <param name="load">Loads the file at a path, or fails.</param>
     /// <exception cref="SaveException">The folder can't be written.</exception>
-    public bool Restore()
+    public bool Restore(Action<string> load)
     {
         if (!IsSound()) return false;
 
         try
         {
-            File.Copy(path, DraftPath, overwrite: true);
+            // Not the draft's place: while it is loaded, the next copy may already be begun.
+            var restored = $"{save}.part";
+            SaveFile.Delete(restored);
+            File.Copy(path, restored);
+            load(restored);
             SaveFile.Move(save, SafeFile.FreeNameBeside(save, "damaged"));
-            MoveDraft(save);
+            PutInPlace(restored, save);
             return true;
+        }
+        catch (SaveException fault) when (fault.Fault is SaveFault.Damaged or SaveFault.OtherVersion)
+        {
+            return false;
         }
         catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
         {
@@ -57,9 +66,9 @@ sealed class SaveCopy(string save)
         }
     }
 
-    void MoveDraft(string place)
+    static void PutInPlace(string file, string place)
     {
-        using (var draft = File.OpenWrite(DraftPath)) draft.Flush(flushToDisk: true);
-        File.Move(DraftPath, place, overwrite: true);
+        using (var written = File.OpenWrite(file)) written.Flush(flushToDisk: true);
+        File.Move(file, place, overwrite: true);
     }
 }

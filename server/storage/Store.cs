@@ -42,10 +42,11 @@ sealed class Store : IDisposable
         }
         catch (SaveException damage) when (damage.Fault == SaveFault.Damaged)
         {
-            if (!copy.Restore()) throw;
+            var copyTime = copy.Time;
+            if (!copy.Restore(file => new Store(file, copy, kinds).Dispose())) throw;
 
-            Log.Warning($"Server: {damage.Message} It goes on from the copy of {copy.Time:yyyy-MM-dd HH:mm}.");
-            return new(path, copy, kinds) { RestoredFrom = copy.Time };
+            Log.Warning($"Server: {damage.Message} It goes on from the copy of {copyTime:yyyy-MM-dd HH:mm}.");
+            return new(path, copy, kinds) { RestoredFrom = copyTime };
         }
     }
 

@@ -8,7 +8,10 @@ namespace Tavoro.Server;
 /// </summary>
 static class Upgrades
 {
-    public static IReadOnlyList<Action<Save>> Steps { get; } = [NameTheKinds, DateTheAreas, NameTheMainTasks];
+    /// <summary>The first version whose rows carry a <see cref="Checksum"/>.</summary>
+    public const int FirstWithChecksums = 4;
+
+    public static IReadOnlyList<Action<Save>> Steps { get; } = [NameTheKinds, DateTheAreas, NameTheMainTasks, AddChecksums];
 
     /// <summary>The version of a file is the number of steps that it has been through.</summary>
     public static int Version => Steps.Count;
@@ -66,5 +69,13 @@ static class Upgrades
             var place = (int)chain["Sort"]!;
             chain["TaskId"] = PlaceToId + (place is <= LastOfChain or (>= FirstOfLoop and <= LastOfLoop) ? place : FirstOfLoop);
         });
+    }
+
+    static void AddChecksums(Save save)
+    {
+        save.Alter("ALTER TABLE documents ADD COLUMN sum INTEGER");
+        save.Alter("ALTER TABLE answers ADD COLUMN sum INTEGER");
+        save.Alter("UPDATE documents SET sum = checksum(kind, key, json)");
+        save.Alter("UPDATE answers SET sum = checksum(role, request, frames)");
     }
 }

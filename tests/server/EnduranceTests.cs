@@ -55,7 +55,7 @@ public sealed class EnduranceTests : IDisposable
     {
         // So much that the copy is under way for a while.
         const string Ballast = "WITH RECURSIVE n(i) AS (SELECT 1 UNION ALL SELECT i + 1 FROM n WHERE i < 1000)"
-            + "INSERT INTO answers SELECT 1, i, hex(randomblob(50000)) FROM n";
+            + "INSERT INTO answers SELECT 1, i, hex(zeroblob(50000)), checksum(1, i, hex(zeroblob(50000))) FROM n";
         var (copy, draft) = (data["game-copy.db"], data["game-copy.db.part"]);
         ProtocolClient client;
         int port;

@@ -83,7 +83,7 @@ public sealed class SaveCopyTests : IDisposable
         File.SetLastWriteTimeUtc(Copy, DateTime.UtcNow.AddHours(-1));
         var before = File.ReadAllBytes(Copy);
         server.Restart();
-        server.For(client.RoleId, player => player.World.Realm.Store.Database.Write("INSERT INTO documents VALUES ('purse', 'x', '{')"));
+        server.For(client.RoleId, player => player.World.Realm.Store.Database.Write("UPDATE documents SET json = '{}' WHERE kind = 'purse'"));
 
         // The next copy is due in a few seconds, and shows the damage.
         while (!log.Lines.Any(line => line.Contains("goes on from the copy")))
@@ -103,7 +103,7 @@ public sealed class SaveCopyTests : IDisposable
         File.Copy(Save, Copy);
         using (var file = SaveFile.Open(Save))
         {
-            file.Run("PRAGMA user_version = 9999");
+            file.Run(Documents.StoreSql.Replace("?1", "'hoard'").Replace("?2", "'x'").Replace("?3", "'{}'"));
             AssertStopped(SaveFault.Locked);
         }
         AssertStopped(SaveFault.OtherVersion);

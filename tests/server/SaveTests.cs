@@ -62,11 +62,11 @@ public sealed class SaveTests : IDisposable
     }
 
     [Theory]
-    [InlineData($"UPDATE documents SET kind = 'hoard' {Holdings}", SaveFault.OtherVersion, "nothing claims the kind \"hoard\"")]
+    [InlineData($"UPDATE documents SET kind = 'hoard' {Holdings}", SaveFault.Damaged, "nothing claims the kind \"hoard\"")]
     [InlineData($"UPDATE documents SET json = '{{\"Counts\":' {Holdings}", SaveFault.Damaged, $"\"100001\" of the kind \"{Kind}\"")]
-    [InlineData($"UPDATE documents SET json = replace(json, 'Counts', 'Amounts') {Holdings}", SaveFault.OtherVersion, "Amounts")]
-    [InlineData("UPDATE documents SET json = '{}' WHERE kind = 'Tavoro.Server.Role'", SaveFault.OtherVersion, "DateTheAreas")]
-    [InlineData("PRAGMA user_version = 9999", SaveFault.OtherVersion, "version 9999")]
+    [InlineData($"UPDATE documents SET json = replace(json, 'Counts', 'Amounts') {Holdings}", SaveFault.Damaged, "Amounts")]
+    [InlineData("UPDATE documents SET json = '{}' WHERE kind = 'Tavoro.Server.Role'", SaveFault.Damaged, "DateTheAreas")]
+    [InlineData("PRAGMA user_version = 9999; PRAGMA application_id = 9999", SaveFault.OtherVersion, "version 9999")]
     public void A_save_that_cannot_be_loaded_whole_stops_the_start_and_is_left_as_it_is(string change, SaveFault fault, string named)
     {
         using var data = FirstSave();
@@ -78,6 +78,36 @@ public sealed class SaveTests : IDisposable
         Assert.Equal(fault, failure.Fault);
         Assert.Contains(named, failure.Message);
         Assert.Equal(before, File.ReadAllBytes(data["game.db"]));
+    }
+
+    [Theory]
+    [InlineData("game.db")]
+    [InlineData("game-copy.db")]
+    public void A_changed_byte_keeps_nobody_out_and_changes_no_value(string changed)
+    {
+        var kinds = new Kinds(typeof(World).Assembly.GetTypes());
+        using var sound = FirstSave();
+        Store.Open(sound.Path, kinds).Dispose();
+        var (bytes, before) = (File.ReadAllBytes(sound["game.db"]), Content(sound));
+
+        // Every place of the head, and ever fewer behind it.
+        for (var place = 0; place < bytes.Length; place += 1 + place / 50)
+        {
+            using var data = new TempFolder();
+            foreach (var file in (string[])["game.db", "game-copy.db"]) File.WriteAllBytes(data[file], bytes);
+            using (var file = File.OpenWrite(data[changed]))
+            {
+                file.Position = place;
+                file.WriteByte((byte)(bytes[place] ^ (1 << (place % 8))));
+            }
+            Assert.Equal(before, Content(data));
+        }
+
+        string Content(TempFolder data)
+        {
+            using var store = Store.Open(data.Path, kinds);
+            return string.Concat(store.Database.Load("SELECT kind, key, json FROM documents ORDER BY kind, key").SelectMany(row => row));
+        }
     }
 
     [Fact]

@@ -29,7 +29,11 @@ public sealed class StartObstacleTests : IDisposable
     {
         Assert.Null(Start(profile.Path));
 
-        using (var file = SaveFile.Open(Save)) file.Run("PRAGMA user_version = 9999");
+        using (var file = SaveFile.Open(Save))
+        {
+            foreach (var sql in SaveFile.VersionSql(9999)) file.Run(sql);
+            AssertTold("另一个程序", Save, Start(profile.Path));
+        }
         AssertTold("另一个版本", Save, Start(profile.Path));
 
         File.WriteAllText(Save, "This is no save at all.");
