@@ -16,15 +16,29 @@ sealed class SaveCopy(string save)
     /// <summary>Where the next one is made.</summary>
     public string DraftPath => $"{path}.part";
 
-    /// <summary>Whether a sound copy is all that there is: a save that has been emptied or lost looks like a new one.</summary>
-    public bool IsAlone => (!Path.Exists(save) || new FileInfo(save) is { Exists: true, Length: 0 }) && IsSound();
+    /// <summary>Whether a copy is all that there is: a save that has been emptied or lost looks like a new one.</summary>
+    public bool IsAlone => File.Exists(path) && (!Path.Exists(save) || new FileInfo(save) is { Exists: true, Length: 0 });
 
-    /// <summary>Puts the draft in the place of the last copy.</summary>
-    public void Renew() => PutInPlace(DraftPath, path);
+    /// <summary>Whether players may be in it. Of one that is damaged nobody can say.</summary>
+    /// <exception cref="SaveException">It can't be read.</exception>
+    public bool MayHavePlayers => File.Exists(path) && (!IsSound() || PlayersIn(path).Count > 0);
+
+    /// <summary>Puts the draft in the place of the last copy, which is kept under another name if it has players that the draft lacks.</summary>
+    public void Renew()
+    {
+        if (File.Exists(path) && IsSound() && PlayersIn(path).Except(PlayersIn(DraftPath)).Any())
+        {
+            var kept = SafeFile.FreeNameBeside(save, "replaced");
+            SaveFile.Move(path, kept);
+            Log.Warning($"Server: the save {save} lacks players whom its last copy had. That copy is kept as {kept}.");
+        }
+
+        PutInPlace(DraftPath, path);
+    }
 
     /// <summary>Puts the copy in the place of the save, which is kept under another name. False where none is sound.</summary>
     /// <param name="load">Loads the file at a path, or fails.</param>
-    /// <exception cref="SaveException">The folder can't be written.</exception>
+    /// <exception cref="SaveException">The copy can't be read, or the folder can't be written.</exception>
     public bool Restore(Action<string> load)
     {
         if (!IsSound()) return false;
@@ -59,11 +73,21 @@ sealed class SaveCopy(string save)
             using var file = SaveFile.Open(path);
             return file.FindDamage() is null;
         }
-        catch (SqliteException)
+        catch (SqliteException fault)
         {
-            // Out of reach.
-            return false;
+            // One that is only out of reach may be sound, so it must not pass for lost.
+            return SaveException.FaultOf(fault) == SaveFault.Damaged ? false : throw SaveException.Of(fault, path);
         }
+    }
+
+    static List<string> PlayersIn(string path)
+    {
+        using var file = SaveFile.Open(path);
+        using var command = new SqliteCommand("SELECT key FROM documents WHERE kind = 'account-name'", file);
+        using var reader = command.ExecuteReader();
+        List<string> players = [];
+        while (reader.Read()) players.Add(reader.GetString(0));
+        return players;
     }
 
     static void PutInPlace(string file, string place)

@@ -10,6 +10,9 @@ sealed class Store : IDisposable
         Database = new Database(path, copy);
         try
         {
+            if (Database.Load("SELECT key FROM documents LIMIT 1").Count == 0 && copy.MayHavePlayers)
+                throw new SaveException(SaveFault.Damaged, path, "it holds nothing, though its copy may have players");
+
             Answers = new Answers(Database);
             Documents = new Documents(Database, kinds);
         }
@@ -37,7 +40,7 @@ sealed class Store : IDisposable
         var copy = new SaveCopy(path);
         try
         {
-            if (copy.IsAlone) throw new SaveException(SaveFault.Damaged, path, "it is missing or empty, and its copy is not");
+            if (copy.IsAlone) throw new SaveException(SaveFault.Damaged, path, "it is missing or empty, though it has a copy");
             return new(path, copy, kinds);
         }
         catch (SaveException damage) when (damage.Fault == SaveFault.Damaged)

@@ -16,6 +16,8 @@ public sealed class SaveCopyTests : IDisposable
         ["records are overwritten"] = file => Overwritten(file, file.Length - Page),
         ["its second half is gone"] = file => file[..(file.Length / 2)],
         ["all of it is gone"] = _ => [],
+        ["a new one takes its place"] = _ => FileWith("PRAGMA journal_mode = WAL", Documents.Schema, Answers.Schema),
+        ["another program's file takes its place"] = _ => FileWith("CREATE TABLE songs (title TEXT)"),
     };
 
     readonly LogWatch log = new();
@@ -114,14 +116,34 @@ public sealed class SaveCopyTests : IDisposable
 
         Directory.Delete(Save);
         File.WriteAllBytes(Copy, Overwritten(File.ReadAllBytes(Copy), Page));
-        File.Copy(Copy, Save);
-        AssertStopped(SaveFault.Damaged);
+        foreach (var save in (byte[][])[File.ReadAllBytes(Copy), FileWith(), FileWith(Documents.Schema, Answers.Schema)])
+        {
+            File.WriteAllBytes(Save, save);
+            AssertStopped(SaveFault.Damaged);
+        }
 
         void AssertStopped(SaveFault fault)
         {
             Assert.Equal(fault, Assert.Throws<SaveException>(server.Restart).Fault);
             Assert.True(Path.Exists(Save) && !File.Exists(Kept));
         }
+    }
+
+    [Fact]
+    public async Task A_copy_is_kept_if_the_next_one_lacks_a_player()
+    {
+        using var client = await PlayPastTheCopy();
+        server.Stop();
+        var copy = new SaveCopy(Save);
+
+        foreach (var next in (byte[][])[File.ReadAllBytes(Save), FileWith(Documents.Schema)])
+        {
+            Assert.False(File.Exists(Path.Combine(server.DataFolder, "game-replaced-1.db")));
+            File.WriteAllBytes(copy.DraftPath, next);
+            copy.Renew();
+        }
+
+        Assert.Equal(File.ReadAllBytes(Save), File.ReadAllBytes(Path.Combine(server.DataFolder, "game-replaced-1.db")));
     }
 
     [Fact]
@@ -142,6 +164,13 @@ public sealed class SaveCopyTests : IDisposable
 
         void Set(int row, string word) =>
             save.Run($"INSERT OR REPLACE INTO documents VALUES ('row', '{row}', '\"{word}{new string('x', 500)}\"')");
+    }
+
+    static byte[] FileWith(params string[] statements)
+    {
+        using var folder = new TempFolder();
+        using (var file = SaveFile.Open(folder["new.db"])) foreach (var sql in statements) file.Run(sql);
+        return File.ReadAllBytes(folder["new.db"]);
     }
 
     static byte[] Overwritten(byte[] file, int start)
