@@ -10,6 +10,13 @@ sealed class LocalAccount(string uid, string token)
 {
     [JsonPropertyName("uid")] public string Uid { get; init; } = uid;
     [JsonPropertyName("token")] public string Token { get; init; } = token;
+
+    /// <summary>The checksum of all this, since a key with another letter in it opens nothing. An account of an older file has none.</summary>
+    [JsonPropertyName("sum")] public uint? Sum { get; set; }
+
+    public bool IsWhole(string name) => Uid is [_, ..] && Token is [_, ..] && (Sum is null || Sum == SumUnder(name));
+
+    public uint SumUnder(string name) => Crc32.Of(Encoding.UTF8.GetBytes($"{name} {Uid} {Token}"));
 }
 
 /// <summary>The accounts of one profile by name, in a file that only the user can read.</summary>
@@ -48,7 +55,7 @@ public sealed class LocalAccounts(string profileFolder)
         if (accounts.TryGetValue(name, out var known)) return known;
 
         var account = accounts[name] = new(RandomDigits(UidDigits), RandomDigits(TokenDigits));
-        var text = FieldJson.Write(accounts);
+        var text = TextOf(accounts);
 
         // The copy first: it must lack no account that the file has.
         Write(copyPath, text);
@@ -58,40 +65,62 @@ public sealed class LocalAccounts(string profileFolder)
 
     static Dictionary<string, LocalAccount> Parse(string text)
     {
-        var accounts = FieldJson.Read<Dictionary<string, LocalAccount>>(text) ?? throw new JsonException("It names no account.");
-        var faulty = accounts.FirstOrDefault(entry => entry.Value is not { Uid.Length: > 0, Token.Length: > 0 }).Key;
-        return faulty is null ? accounts : throw new JsonException($"'{faulty}' is incomplete.");
+        var accounts = FieldJson.Read<Dictionary<string, LocalAccount>>(text);
+        if (accounts is not { Count: > 0 }) throw new JsonException("It names no account.");
+
+        var faulty = accounts.FirstOrDefault(entry => entry.Value?.IsWhole(entry.Key) != true).Key;
+        return faulty is null ? accounts : throw new JsonException($"'{faulty}' is incomplete or has changed.");
+    }
+
+    static string TextOf(Dictionary<string, LocalAccount> accounts)
+    {
+        foreach (var (name, account) in accounts) account.Sum = account.SumUnder(name);
+        return FieldJson.Write(accounts);
     }
 
     static void Write(string file, string text) => SafeFile.Write(file, Encoding.UTF8.GetBytes(text));
 
-    Dictionary<string, LocalAccount> Load()
+    static void Add(Dictionary<string, LocalAccount> accounts, string file)
     {
-        if (!File.Exists(FilePath) && !File.Exists(copyPath)) return [];
-
-        var copy = File.Exists(copyPath) ? File.ReadAllText(copyPath) : "";
-        try
+        foreach (var (name, account) in Parse(File.ReadAllText(file)))
         {
-            var text = File.ReadAllText(FilePath);
-            var accounts = Parse(text);
-            if (copy != text) TryRenewCopy(text);
-            return accounts;
-        }
-        catch (Exception damage) when (copy != "" && damage is JsonException or FileNotFoundException)
-        {
-            var accounts = Parse(copy);
-            if (File.Exists(FilePath)) File.Move(FilePath, SafeFile.FreeNameBeside(FilePath, "damaged"));
-            Write(FilePath, copy);
-            GMDebug.LogWarning($"{FilePath} has been restored from its copy. {damage.Message}");
-            return accounts;
+            // Without checksums nobody can tell which of them is right.
+            if (!accounts.TryAdd(name, account) && accounts[name].SumUnder(name) != account.SumUnder(name))
+                throw new JsonException($"'{name}' is another account there.");
         }
     }
 
-    // Whoever has an account can play without one.
-    void TryRenewCopy(string text)
+    /// <summary>The accounts of both files. One that is damaged, lost or behind is written anew.</summary>
+    Dictionary<string, LocalAccount> Load()
     {
-        try { Write(copyPath, text); }
-        catch (Exception fault) when (FileUtils.IsFileFailure(fault)) { GMDebug.LogWarning($"{copyPath} is not renewed. {fault.Message}"); }
+        Dictionary<string, LocalAccount> accounts = [];
+        Dictionary<string, JsonException> damages = [];
+        string[] files = [FilePath, copyPath];
+        foreach (var file in files.Where(File.Exists))
+        {
+            try { Add(accounts, file); }
+            catch (JsonException damage) { damages[file] = damage; }
+        }
+
+        if (accounts.Count == 0) return damages.Count == 0 ? accounts : throw damages.Values.First();
+
+        var text = TextOf(accounts);
+        foreach (var file in files) TryRenew(file, text, damages.GetValueOrDefault(file));
+        return accounts;
+    }
+
+    // Whoever has an account can play without this.
+    void TryRenew(string file, string text, JsonException? damage)
+    {
+        try
+        {
+            if (damage is null && File.Exists(file) && File.ReadAllText(file) == text) return;
+
+            if (damage != null) File.Move(file, SafeFile.FreeNameBeside(FilePath, "damaged"));
+            Write(file, text);
+            if (damage != null) GMDebug.LogWarning($"{file} was damaged, and has been restored. {damage.Message}");
+        }
+        catch (Exception fault) when (FileUtils.IsFileFailure(fault)) { GMDebug.LogWarning($"{file} is not renewed. {fault.Message}"); }
     }
 
     static string RandomDigits(int count) => RandomNumberGenerator.GetHexString(count, lowercase: true);

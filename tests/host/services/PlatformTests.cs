@@ -68,6 +68,7 @@ public sealed class PlatformTests : IDisposable
     [Theory]
     [InlineData("""{"default":{"uid":"7","tok""")]
     [InlineData("""{"default":{"uid":"7"}}""")]
+    [InlineData("{}")]
     [InlineData(null)]
     public void A_damaged_or_lost_account_file_comes_back_from_its_copy_with_every_account(string? damaged)
     {
@@ -82,6 +83,24 @@ public sealed class PlatformTests : IDisposable
         GameEntry.GmConfig.Account = "default";
         Assert.Equal(first, SignIn());
         if (damaged != null) Assert.Equal(damaged, File.ReadAllText(host.Profile["accounts-damaged-1.json"]));
+    }
+
+    [Theory]
+    [InlineData("accounts.json")]
+    [InlineData("accounts-copy.json")]
+    public void A_changed_byte_in_an_account_file_changes_no_account(string changed)
+    {
+        var (account, file) = (SignIn(), host.Profile[changed]);
+        var bytes = File.ReadAllBytes(file);
+
+        for (var place = 0; place < bytes.Length; place++)
+        {
+            var damaged = (byte[])bytes.Clone();
+            damaged[place] ^= (byte)(1 << (place % 7));
+            File.WriteAllBytes(file, damaged);
+            Assert.Equal(account, SignIn());
+            Assert.Equal(bytes, File.ReadAllBytes(file));
+        }
     }
 
     [Fact]

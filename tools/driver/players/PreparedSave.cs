@@ -9,7 +9,7 @@ sealed class PreparedSave(Dictionary<string, byte[]> files)
     const string Accounts = $$"""{ "default": { "uid": "{{LoginId}}", "token": "{{Token}}" } }""";
 
     /// <summary>Whether a profile has been given a prepared player already.</summary>
-    public static bool IsIn(string profile) => File.Exists(AccountsOf(profile)) && File.ReadAllText(AccountsOf(profile)) == Accounts;
+    public static bool IsIn(string profile) => File.Exists(AccountsOf(profile)) && File.ReadAllText(AccountsOf(profile)).Contains(Token);
 
     /// <summary>Reads the folder of a server that is not running.</summary>
     public static PreparedSave From(string serverFolder) =>
