@@ -14,6 +14,7 @@ sealed class Realm : IDisposable
     public Realm(ServerOptions options)
     {
         Options = options;
+        Clock = new(options.Clock);
         Mishaps = new(options.Clock);
         Orders = new(options.DataFolder);
         Releases = new(options.DataFolder);
@@ -24,6 +25,8 @@ sealed class Realm : IDisposable
     }
 
     public ServerOptions Options { get; }
+
+    public GameClock Clock { get; }
 
     public TableSet Tables => field ??= TableSet.Shared;
 

@@ -17,7 +17,7 @@ public sealed class World
     internal World(Realm realm)
     {
         Realm = realm;
-        Time = Days.NoEarlierThanLatest(this, realm.Options.Clock.GetUtcNow().ToOffset(Zone) + Days.LeadOf(this));
+        Time = realm.Clock.Read(this);
     }
 
     /// <summary>The tables that the client reads too.</summary>
@@ -28,7 +28,7 @@ public sealed class World
 
     public Random Random => Realm.Options.Random;
 
-    /// <summary>The moment of this command, in the game's zone. It never falls on an earlier date than one that was played.</summary>
+    /// <summary>The moment of this command, in the game's zone. It is never earlier than that of the last.</summary>
     public DateTimeOffset Time { get; }
 
     /// <summary>The moment of this command in milliseconds since 1970.</summary>

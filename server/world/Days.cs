@@ -6,15 +6,15 @@ static class Days
     /// <summary>The days of an area; null until its first person has come.</summary>
     public static AreaDays? OfArea(World world, int areaId) => world.Realm.Documents.Peek<AreaDays>(areaId);
 
-    /// <summary>Keeps a clock that was set back from bringing a date again: time stands at the start of the latest one.</summary>
-    public static DateTimeOffset NoEarlierThanLatest(World world, DateTimeOffset time) =>
-        world.Realm.Documents.Peek<Latest>("") is { } latest && World.StartOf(latest.Date) is var start && time < start ? start : time;
+    /// <summary>The latest moment that the save knows of, by its last date and by when a player was last heard.</summary>
+    public static DateTimeOffset LatestOf(World world)
+    {
+        if (world.Realm.Documents.Peek<Latest>("") is not { } latest) return default;
 
-    /// <summary>How far testers have put the game's time ahead of the clock.</summary>
-    public static TimeSpan LeadOf(World world) => world.Realm.Documents.Peek<Lead>("")?.Time ?? TimeSpan.Zero;
-
-    /// <summary>Puts the game's time ahead for good, from the next command on.</summary>
-    public static void Advance(World world, TimeSpan time) => world.Add("", new Lead(LeadOf(world) + time));
+        var start = World.StartOf(latest.Date);
+        var heard = world.Look(world.All<Role>).Select(role => role.LastSeen - start.ToUnixTimeMilliseconds());
+        return start.AddMilliseconds(heard.Append(0).Max());
+    }
 
     /// <summary>Notes that a role's own client is heard today.</summary>
     public static void Attend(Player player)
@@ -47,9 +47,6 @@ static class Days
         world.Add("", new Latest(today));
         world.Raise(new AreaNewDay(areaId, days?.Last));
     }
-
-    [Saved("clock-lead")]
-    sealed record Lead(TimeSpan Time);
 
     [Saved("latest-day")]
     sealed record Latest(DateOnly Date);

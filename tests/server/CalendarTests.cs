@@ -52,8 +52,8 @@ public sealed class CalendarTests : IDisposable
         using var first = await ProtocolClient.Entered(server.Address);
         using var second = await ProtocolClient.Entered(server.Address);
 
-        // The visits to days 3 and 9 at the end are those of a clock that was set back.
-        foreach (var day in (int[])[2, 9, 40, 3, 9, 40])
+        // The visit to day 3 at the end is that of a clock that was set back.
+        foreach (var day in (int[])[2, 9, 40, 3, 40])
         {
             GoTo(day);
             if (day == 40) server.Restart();

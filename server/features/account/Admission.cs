@@ -77,7 +77,9 @@ static class Admission
 
     static long? BanEnd(World world, Orders orders, long playerId)
     {
-        var ends = orders.Bans.Where(ban => ban.Value > world.Time && AccountOf(world, ban.Key) == playerId).Select(ban => ban.Value).ToList();
+        // The operator's dates are those of the machine, which the game may be ahead of.
+        var now = world.Realm.Options.Clock.GetUtcNow();
+        var ends = orders.Bans.Where(ban => ban.Value > now && AccountOf(world, ban.Key) == playerId).Select(ban => ban.Value).ToList();
         return ends.Count > 0 ? ends.Max().ToUnixTimeMilliseconds() : null;
     }
 

@@ -18,7 +18,7 @@ static partial class GmCommands
 
     static void AdvanceClock(Player player, GmArgument minutes)
     {
-        Days.Advance(player.World, TimeSpan.FromMinutes(minutes.Number(1, MinutesOfYear)));
+        GameClock.Advance(player.World, TimeSpan.FromMinutes(minutes.Number(1, MinutesOfYear)));
         foreach (var online in player.World.OnlinePlayers) AskToLogInAgain(online);
     }
 
