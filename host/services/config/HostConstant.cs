@@ -9,7 +9,7 @@ public static class HostConstant
     public const string ApplicationId = "com.tavoro.game";
 
     /// <summary>The version of this program, as players read it.</summary>
-    public const string VersionName = "1.1.0";
+    public const string VersionName = "1.1.1";
 
     /// <summary>The number of the resources that come with the program; releases count on from it.</summary>
     public const int PackagedResourceVersion = 1;

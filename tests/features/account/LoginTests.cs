@@ -191,7 +191,7 @@ public sealed class LoginTests
         game.Form(UIFormId.LoginForm).Tap("ContentNode/BtnYellow1");
         game.Wait(3);
         var form = game.Form(UIFormId.LoginForm);
-        Assert.Equal(("登录游戏", "v1.1.0.1(21)"), (form.Text($"{Entry}/BtnStart/Text"), form.Text("ContentNode/GameVersionText")));
+        Assert.Equal(("登录游戏", "v1.1.1.1(21)"), (form.Text($"{Entry}/BtnStart/Text"), form.Text("ContentNode/GameVersionText")));
 
         ((LoginForm)UiManager.Instance.GetUIFormById(UIFormId.LoginForm)!).ToChangeAccount(relogin: true, startGame: true);
 

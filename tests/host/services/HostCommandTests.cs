@@ -37,7 +37,7 @@ public sealed class HostCommandTests : IDisposable
         Assert.Equal(
             $$"""{"mCommand":"time","mTimestamp":"{{request.Index}}","mChannelId":"default","mData":{"mSid":"secret"},"""
             + $$""" "mDeviceId":"{{GameEntry.Platform.GetDeviceId()}}","mPlayerId":"7\",\"mCommand\":\"other",""".Trim()
-            + """ "mAreaId":"3","mVersion":"1.1.0","mGameType":1001}""".Trim(),
+            + """ "mAreaId":"3","mVersion":"1.1.1","mGameType":1001}""".Trim(),
             StringUtils.DecompressString(Uri.UnescapeDataString(body)["requestMsg=".Length..]));
         Assert.Equal(new ReplyFrame("time", "1", """{"mSid":"secret"}"""), reply);
         Assert.Equal(2, log.Lines.Count(line => line.Contains("\"mSid\":\"***\"")));
