@@ -52,6 +52,16 @@ public sealed class OrderTests : IDisposable
     }
 
     [Fact]
+    public async Task Nobody_slips_out_of_a_ban_by_a_new_name()
+    {
+        using var client = await ProtocolClient.Entered(server.Address);
+        server.For(client.RoleId, player => RoleNames.Reserve(player, "夜行人"));
+        server.Order("""{ "Bans": { "夜行人": "2031-01-01T00:00:00Z" } }""");
+
+        Assert.Equal(ErrorCode.Banned, (await client.Ask(Command_HeroRename, new UserRenameData { mNewName = "赶路人" })).Error);
+    }
+
+    [Fact]
     public async Task A_mute_finds_its_role_by_name()
     {
         using var client = await ProtocolClient.Entered(server.Address);

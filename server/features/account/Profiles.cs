@@ -88,6 +88,8 @@ static class Profiles
 
     static void ChangeName(Player player, GMUserData record, string name)
     {
+        // A ban may go by the old name, and not have reached the player yet.
+        player.Raise(new Admitting());
         RoleNames.Release(player.World, record.mRoleName);
         RoleNames.Claim(player, name);
         if (!record.mFreeRename) Inventory.Take(player, ArticleType.Diamond, player.Params.RenameCost);
