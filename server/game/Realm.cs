@@ -36,6 +36,8 @@ sealed class Realm : IDisposable
 
     public Mishaps Mishaps { get; }
 
+    public ClientErrors ClientErrors { get; } = new();
+
     public OrderFile Orders { get; }
 
     public ReleaseFolder Releases { get; }

@@ -64,12 +64,12 @@ sealed class Endpoints(Realm realm, CancellationToken stopping)
         else context.Response.StatusCode = StatusCodes.Status400BadRequest;
     }
 
-    static int LogCrashReport(string base64)
+    int LogCrashReport(string base64)
     {
         var report = new byte[base64.Length];
         if (!Convert.TryFromBase64String(base64, report, out var length)) return StatusCodes.Status400BadRequest;
 
-        ClientErrors.Write(Encoding.UTF8.GetString(report, 0, length));
+        realm.ClientErrors.Write(Encoding.UTF8.GetString(report, 0, length));
         return StatusCodes.Status200OK;
     }
 

@@ -57,6 +57,18 @@ public sealed class AccountTests(ServerFixture fixture) : IClassFixture<ServerFi
         Assert.Equal(0, (await client.Post(Constant.NetKey.StatisticsStartGame)).Error);
     }
 
+    [Fact]
+    public async Task Reports_of_clients_cannot_fill_the_log()
+    {
+        using var busy = new TestServer();
+        using var client = new ProtocolClient(busy.Address);
+
+        for (var report = 0; report < 50; report++) await client.Post("errorLog", new { mCode = report });
+
+        // A minute may end among them.
+        Assert.InRange(log.Lines.Count(line => line.Contains("a client reports")), 1, 40);
+    }
+
     [Theory]
     [InlineData("libTavoroZip", "requestMsg%3dAAAA", HttpStatusCode.BadRequest)]
     [InlineData("libTavoroZip", "", HttpStatusCode.BadRequest)]

@@ -29,13 +29,13 @@ static class Versions
     }
 
     [HttpCommand("hotwatchbefore")]
-    static void UpdateWatched(Caller _, UpdateReport report)
+    static void UpdateWatched(Caller caller, UpdateReport report)
     {
-        if (report.error != null) ClientErrors.Write(report.error);
+        if (report.error != null) caller.World.Realm.ClientErrors.Write(report.error);
     }
 
     [HttpCommand("hotwatch_res_fail")]
-    static void FileFailed(Caller _, UpdateReport report) => ClientErrors.Write($"{report.res_name} was not fetched: {report.error}");
+    static void FileFailed(Caller caller, UpdateReport report) => caller.World.Realm.ClientErrors.Write($"{report.res_name} was not fetched: {report.error}");
 
     /// <summary>Tells a role of each release once. A client whose next start would not fetch it shows nothing.</summary>
     [On]
