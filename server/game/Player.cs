@@ -53,7 +53,11 @@ public sealed class Player
     public void Notify(string notice) => World.Queue(new(RoleId, Frames.Notice(notice), PushTime.BeforeReply));
 
     /// <summary>Sends the player back to the login screen with a notice, and ends the connection.</summary>
-    public void Kick(string notice) => World.Queue(new(RoleId, Frames.Kick(notice), PushTime.Last));
+    public void Kick(string notice)
+    {
+        World.Queue(new(RoleId, Frames.Kick(notice), PushTime.Last));
+        Log.Info($"Server: role {RoleId} is sent out: {notice.ReplaceLineEndings(" ")}");
+    }
 
     /// <summary>Tells the features that listen what has happened to this role. They run at once, inside the same command.</summary>
     public void Raise(object happened) => World.Realm.Features.Raise(this, happened);

@@ -62,6 +62,7 @@ sealed class Exchange(World world, Connection link, Envelope request)
         // The snapshot holds all that they would report.
         world.TakePushes(roleId, PushTime.BeforeReply);
         Bind(roleId);
+        Log.Info($"Server: role {roleId} of player {request.PlayerId} has logged in.");
     }
 
     Dictionary<string, object?> MakeSnapshot()

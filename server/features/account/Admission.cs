@@ -39,6 +39,7 @@ static class Admission
             reply.mStatus = EnumRoleStatus.Ban;
             reply.mBanTime = end;
             reply.mCanFeedback = !HasAppealed(world, login.Account, end);
+            Log.Info($"Server: player {login.Account.PlayerId} is banned, and not let in.");
         }
 
         // Without an area, an old client has no ticket to go on with.

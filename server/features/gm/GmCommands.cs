@@ -46,6 +46,7 @@ static partial class GmCommands
         Refusal.Unless(Commands.TryGetValue((GMCommand)request.mId, out var command), RunsOnClient);
         Refusal.Unless(request.mArgs is not { Length: > LongestArgument }, ErrorCode.TextTooLong);
 
+        Log.Info($"Server: role {player.RoleId} orders {(GMCommand)request.mId} {request.mArgs?.ReplaceLineEndings(" ")}");
         command(player, new(request.mArgs ?? ""));
         RedDots.Refresh(player);
     }
