@@ -4,6 +4,9 @@ using Tavoro.Hotfix;
 
 public sealed class FirstMinutesTests : TutorialTest
 {
+    /// <summary>Some stages after that of the first gear.</summary>
+    const int LastStage = 24;
+
     static readonly UIFormId[] Unasked =
     [
         UIFormId.XsdhForm, UIFormId.GuideForm, UIFormId.GuideShowForm, UIFormId.MallArticleForm,
@@ -41,25 +44,31 @@ public sealed class FirstMinutesTests : TutorialTest
         Assert.False(Game.IsOpen(UIFormId.XsdhForm));
     }
 
-    [Fact]
+    // Who claims his tasks without being told needs no guide to them.
+    [Theory]
+    [InlineData(0, false, new[] { 1, 2, 10, 5, 9, 4, 3, 16 })]
+    [InlineData(20, true, new[] { 1, 2, 10, 9, 4, 3, 16 })]
     [Trait("kind", "slow")]
-    public void Who_spends_every_coin_and_follows_the_finger_gets_all_that_it_shows_with_one_thing_on_the_screen_at_a_time()
+    public void Who_spends_every_coin_and_follows_the_finger_at_once_or_late_is_told_everything_once_and_one_thing_at_a_time(
+        double hesitation, bool claimsTasks, int[] guides)
     {
         EnterAsNewPlayer().Tap("Content/SkipButton");
         var most = 0;
         Timers.Every(Scope.Session, 0, () => most = Math.Max(most, Unasked.Count(Game.IsOpen)));
 
-        while (!Guides.CheckGuideComplete(GuideTypes.Drop) && Time.Now < 15 * 60)
+        while (Progress.mMapLevel < LastStage && Time.Now < 30 * 60)
         {
-            Pupil.Follow();
+            if (Guides.Guiding) Game.Wait(hesitation);
+            if (Pupil.TakeStep()) continue;
+
             Game.Device.Tap(new Vector2(540, 700));
+            if (claimsTasks) TaskDao.Instance.TaskReward();
             if (UserDao.Instance.CanUpgradeLevel(isAll: true) is { AddLevel: > 0 } offer) UserDao.Instance.UpgradeLevel(offer.AddLevel);
             Game.Wait(0.2);
         }
 
-        int[] guides = [1, 2, 10, 5, 9, 4, 3, 16];
-        Assert.Equal(guides.SelectMany(type => GuideDao.GetGuideInfos().Where(step => step.GuideType == type)).Select(step => step.Id),
-            Seen.Distinct());
+        var lines = HotfixGameEntry.DataTable.All<GMGuideTalkInfo>().Select(line => GuideDao.GetGuideInfo(line.Id / 10)!);
+        Assert.Equal(guides.SelectMany(type => lines.Where(step => step.GuideType == type)).Select(step => step.Id), Seen);
         Assert.Equal((1, 1), (most, MercenaryDao.Instance.MercenaryCount));
         Assert.True(BattleDao.Instance.IsSkillUnlock(HeroSkillType.HeroSkill1));
         Assert.True(EquipDao.Instance.HasEquipOfPart());

@@ -71,6 +71,32 @@ public sealed class GuideTests : TutorialTest
     }
 
     [Fact]
+    public void A_guide_is_done_with_its_press_even_if_that_closes_every_form()
+    {
+        Start(stage: 6);
+        Guides.CheckSpecialGuide(5001);
+
+        Pupil.Follow();
+        Game.Settle();
+
+        Assert.Equal("任务尚未完成", Game.Tips[^1]);
+        Assert.Equal([GuideTypes.Tasks], DoneOnServer());
+    }
+
+    [Fact]
+    public void Who_leaves_in_the_middle_of_a_guide_sees_it_again_until_he_has_done_what_it_asks()
+    {
+        Start(stage: 3);
+        foreach (var (firstStep, stepsTaken) in ((int, int)[])[(2001, 1), (2001, 2), (10001, 0)])
+        {
+            Guides.CheckStageGuide("3_0");
+            Assert.Equal(firstStep, Guides.CurrentStep?.Id);
+            for (var step = 0; step < stepsTaken; step++) Pupil.TakeStep();
+            Game.Relogin();
+        }
+    }
+
+    [Fact]
     public void The_guide_to_the_guilds_ends_at_the_door_of_a_member_s_own()
     {
         Start(stage: 450, PreparedPlayer.Week);

@@ -6,6 +6,12 @@ namespace Tavoro.Hotfix;
 /// <summary>The one task that the home screen shows; each change is announced with <see cref="UpdateTask"/>.</summary>
 public sealed class TaskDao : SectionDao<TaskDao, TaskData>
 {
+    const int FirstPlace = 1;
+
+    /// <summary>Whether the first of all tasks waits to be claimed, by a player who has claimed none yet.</summary>
+    public bool AwaitsFirstClaim =>
+        Record.mTaskItemData is { Progress.mIsComplete: true } task && TaskInfoById(task.mId).TaskSort == FirstPlace;
+
     public override void InitData()
     {
         OnAnswer<TaskRecData>(Command_TaskReward, TaskRewardRec);

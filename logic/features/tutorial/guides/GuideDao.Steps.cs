@@ -59,6 +59,8 @@ public sealed partial class GuideDao
             return;
         }
 
+        // Whoever has done what a guide asks isn't stopped by it again, even if he leaves in the middle of it.
+        if (guide.HasActed && Find(guide.guideType) is { mComplete: false }) CompleteGuide(guide.guideType);
         changeForm = guide.Load();
         Guiding = guide.Step.ForceGuide;
         if (!changeForm) OpenGuideForm();
@@ -124,7 +126,8 @@ public sealed partial class GuideDao
     }
 
     /// <summary>Sets <see cref="Guiding"/> until a form has gone, unless a step follows. A guide that is cut off so is not done.</summary>
-    public void HoldWhileOpen(UIFormId form)
+    /// <param name="info">The step that the form shows, if it shows one.</param>
+    public void HoldWhileOpen(UIFormId form, GuideUIInfo? info = null)
     {
         Guiding = true;
         Routines.Start(waits, Watch());
@@ -132,7 +135,8 @@ public sealed partial class GuideDao
         IEnumerator<Wait> Watch()
         {
             while (UI.IsOpenOrLoading(form)) yield return Wait.NextFrame;
-            Release();
+            if (info is { IsPressed: true }) NextGuide();
+            else Release();
         }
     }
 
@@ -168,7 +172,7 @@ public sealed partial class GuideDao
     void ShowForced(GuideUIInfo info)
     {
         UI.OldShowForm(UIFormId.GuideForm, info);
-        HoldWhileOpen(UIFormId.GuideForm);
+        HoldWhileOpen(UIFormId.GuideForm, info);
     }
 
     void ShowHint(GuideInfo guide, Node target)

@@ -47,5 +47,6 @@ public sealed partial class GuideDao
 
     bool IsDue(GuideItemData guide, GuideStage now) =>
         !guide.mComplete && GuideStage.Parse(guide.mStage) is { } trigger && now.Meets(guide.mOperation, trigger)
-        && (guide.mForce || unforceGuide is null);
+        && (guide.mForce || unforceGuide is null)
+        && (guide.mID != GuideTypes.Tasks || TaskDao.Instance.AwaitsFirstClaim);
 }

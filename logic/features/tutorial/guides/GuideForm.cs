@@ -59,6 +59,7 @@ public sealed class GuideForm : UIBaseForm
     public override void OnClose(bool isShutdown, object? userData)
     {
         base.OnClose(isShutdown, userData);
+        if (pointer.WasJustReleased) guideUIInfo.IsPressed = true;
         pointer.Hide();
     }
 
