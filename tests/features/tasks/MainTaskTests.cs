@@ -72,7 +72,7 @@ public sealed class MainTaskTests : TaskTest
     [Fact]
     public void A_tap_on_an_open_task_leads_to_what_must_be_bought_for_it_and_then_back_to_the_field()
     {
-        const int HireTask = 8, ShadowTask = 43, Shadow = 20006;
+        const int HireTask = 8, ShadowTask = 44, Shadow = 20006;
         Reach(ShadowTask);
         BeginAt(HireTask);
         Banner.Tap();

@@ -3,11 +3,16 @@ namespace Tavoro.Content;
 /// <summary>Tasks and achievements, and the events that they count.</summary>
 sealed class TaskRules : RuleSet
 {
-    const int MainTask = 1;
+    const int MainTask = 1, SkillsLearned = 100051;
 
     /// <summary>The events that the code sends as a new total; all others add up.</summary>
     static readonly HashSet<int> Totals =
         [.. Ids("100001 100013 100014 100024 100026 100029 100033 100036 100041 100046 100048 100050 100051 100059")];
+
+    /// <summary>Levels, and the event that counts the purchases which raise them.</summary>
+    static readonly Dictionary<int, int> CountedToo = new() { [100013] = 100042, [100024] = 100045 };
+
+    static readonly HashSet<int> SkillUses = [.. Ids("100017-100022")];
 
     static readonly string[] Claimable = ["BattleTaskInfo", "TaskBoxInfo", "CarnivalBagInfo", "MilestoneInfo"];
 
@@ -43,13 +48,25 @@ sealed class TaskRules : RuleSet
     void OnlyAchievementsCountBigNumbers(SourceRow task) =>
         task["EventId"].Expect(task["EventId"].Int is not (100008 or 100014 or 100046), "an event of whole numbers");
 
+    // A task that counts what was done before it would else be complete as it comes.
     [Rule]
     void LaterMainTasksAskForMore()
     {
         var tasks = Tables["BattleTaskInfo"].Where("TaskType", MainTask);
         tasks.Select(task => task["TaskSort"]).ExpectRising();
-        var standing = tasks.Where(task => Totals.Contains(task["EventId"].Int) || task["SinceEver"].Int == 1);
-        foreach (var same in standing.GroupBy(task => task["EventId"].Int)) same.Select(task => task["EventNum"]).ExpectRising();
+
+        Dictionary<int, int> done = [];
+        foreach (var task in tasks)
+        {
+            var (deed, goal) = (task["EventId"].Int, task["EventNum"].Int);
+            var before = done.GetValueOrDefault(deed);
+            var isStanding = Totals.Contains(deed) || task["SinceEver"].Int == 1;
+            if (isStanding) task["EventNum"].Expect(goal > before, $"more than the {before} that the tasks before it have brought about");
+
+            done[deed] = isStanding ? Math.Max(before, goal) : before + goal;
+            if (CountedToo.TryGetValue(deed, out var other)) done[other] = Math.Max(done.GetValueOrDefault(other), done[deed]);
+            if (SkillUses.Contains(deed) && before == 0) done[SkillsLearned] = done.GetValueOrDefault(SkillsLearned) + 1;
+        }
     }
 
     // A role's book of claims tells them apart by their ids alone.
