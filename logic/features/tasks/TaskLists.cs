@@ -1,3 +1,5 @@
+using static Tavoro.Hotfix.Constant.Notification;
+
 namespace Tavoro.Hotfix;
 
 /// <summary>What all lists of tasks do alike.</summary>
@@ -5,6 +7,9 @@ public static class TaskLists
 {
     /// <summary>The result of a claim that was refused; also that of an answer which names none.</summary>
     public const int Refused = -1;
+
+    /// <summary>In place of a skill's id: whichever is ready.</summary>
+    public const int AnySkill = 0;
 
     /// <summary>The colour in which the outcome of a claim is logged.</summary>
     public const string LogColor = "FFCC00";
@@ -38,10 +43,12 @@ public static class TaskLists
     public static bool GoThere(this ItemTaskEventInfo task)
     {
         var (form, row) = task.Place();
-        return UiManager.Instance.OnGotoForm(form, (EnumSystemId)task.mCorrespondingSubpage, row);
+        var isOpen = UiManager.Instance.OnGotoForm(form, (EnumSystemId)task.mCorrespondingSubpage, row);
+        if (form == UIFormId.HomeForm && row != null) GMNotification.Push(task, EventId_Home, HomePointAtSkill, row);
+        return isOpen;
     }
 
-    /// <summary>The form where a task is done, and the row of the skill or mercenary that must be bought for it.</summary>
+    /// <summary>The form where a task is done, and there the skill or mercenary to buy, or on the home screen the skill to use.</summary>
     public static (UIFormId Form, int? Row) Place(this ItemTaskEventInfo task)
     {
         var form = (UIFormId)task.mCorrespondingView;
@@ -49,7 +56,8 @@ public static class TaskLists
         {
             (UIFormId.HeroForm, >= TaskEvent.Skill1Used and <= TaskEvent.Skill6Used and var used) =>
                 PlaceOf(HeroSkillType.HeroSkill1 + used - TaskEvent.Skill1Used),
-            (UIFormId.HeroForm, TaskEvent.AnySkillUsed) => PlaceOf(HeroSkillType.HeroSkill1),
+            (UIFormId.HeroForm, TaskEvent.AnySkillUsed) =>
+                Battle.SkillItemDatas.Exists(skill => skill.mUnlock) ? (UIFormId.HomeForm, AnySkill) : PlaceOf(HeroSkillType.HeroSkill1),
             (UIFormId.HeroForm, TaskEvent.SkillsLearned) => (form, Battle.SkillItemDatas.Find(skill => skill.mLevel == 0)?.mID),
             (UIFormId.HeroForm, TaskEvent.AnySuperSkillUsed) => (form, Battle.SSkillItemDatas.FirstOrDefault()?.mID),
             (UIFormId.MercenaryForm, TaskEvent.MercenariesHired) => (form, MercenaryDao.Instance.NextToHire?.mConfigId),
@@ -61,5 +69,5 @@ public static class TaskLists
 
     // A learned skill is used on the home screen, where a panel would cover it.
     static (UIFormId Form, int? Row) PlaceOf(HeroSkillType skill) =>
-        Battle.IsSkillUnlock(skill) ? (UIFormId.HomeForm, null) : (UIFormId.HeroForm, (int)skill);
+        (Battle.IsSkillUnlock(skill) ? UIFormId.HomeForm : UIFormId.HeroForm, (int)skill);
 }

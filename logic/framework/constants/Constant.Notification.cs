@@ -76,6 +76,7 @@ public static partial class Constant
         public const string HeroSkillUpgradeHome = nameof(HeroSkillUpgradeHome);
         public const string UpdateDps = nameof(UpdateDps);
         public const string HomeOpenForm = nameof(HomeOpenForm);
+        public const string HomePointAtSkill = nameof(HomePointAtSkill);
         public const string HomeOverflowEnemy = nameof(HomeOverflowEnemy);
         public const string HomeOverflowLevel = nameof(HomeOverflowLevel);
         public const string HomeFlyGodEnd = nameof(HomeFlyGodEnd);

@@ -70,7 +70,7 @@ public sealed class MainTaskTests : TaskTest
     }
 
     [Fact]
-    public void A_tap_on_an_open_task_leads_to_what_must_be_bought_for_it_and_then_back_to_the_field()
+    public void A_tap_on_an_open_task_leads_to_what_must_be_bought_for_it_and_then_to_its_use()
     {
         const int HireTask = 8, ShadowTask = 44, Shadow = 20006;
         Reach(ShadowTask);
@@ -83,10 +83,11 @@ public sealed class MainTaskTests : TaskTest
         var rows = Game.Form(UIFormId.HeroForm)["BottomNode/Scroll View/Viewport"].Node;
         Assert.True(rows.ScreenRect.Contains(rows.Find("Content/HeroSkillItem6").ScreenRect.Center));
 
-        Battle.GetHeroSkillData(Shadow)!.mUnlock = true;
+        var skill = Battle.GetHeroSkillData(Shadow)!;
+        (skill.mUnlock, skill.mLevel) = (true, 1);
+        Push(Constant.Notification.EventId_Home, Constant.Notification.HeroSkillUpgradeHome, new HeroSkillUpgradeData(Shadow, 1));
         Banner.Tap();
-        Game.Settle();
-        Assert.False(Game.IsOpen(UIFormId.HeroForm));
+        Assert.Equal((false, true), (Game.IsOpen(UIFormId.HeroForm), Home.Shows("BottomNode/SkillNode/SkillItemForm6/Finger")));
     }
 
     [Theory]

@@ -15,7 +15,7 @@ sealed class HeroSkillItemForm : ItemRender
     const float HeroLoadSeconds = 0.2f;
 
     const int CriticalGuide = 24001, CriticalGuideLevel = 10;
-    const float PulseStrength = 0.25f, PulseSeconds = 0.4f, UnreadyAlpha = 0.5f;
+    const float PulseStrength = 0.25f, PulseSeconds = 0.4f, UnreadyAlpha = 0.5f, PointSeconds = 3;
 
     readonly Button SkillButton;
     readonly Text CostMP, HoldTime;
@@ -24,6 +24,7 @@ sealed class HeroSkillItemForm : ItemRender
 
     HeroSkillLaunchData launch;
     Job? sequence;
+    Node? finger;
     bool autoUseSkill;
 
     /// <summary>The game time from which an automatic use may start.</summary>
@@ -46,7 +47,10 @@ sealed class HeroSkillItemForm : ItemRender
     bool IsCriticalSkill => SkillId == (int)HeroSkillType.HeroSkill2;
 
     /// <summary>Whether the skill is working or cooling down.</summary>
-    bool IsBusy => sequence is { IsRunning: true };
+    public bool IsBusy => sequence is { IsRunning: true };
+
+    /// <summary>Whether a press would start the skill.</summary>
+    public bool IsReady => !IsBusy && UserDao.Instance.IsMoreMP(launch.MPCost);
 
     /// <summary>Makes the button ready; a skill that is not learned has none.</summary>
     public void Init()
@@ -57,6 +61,14 @@ sealed class HeroSkillItemForm : ItemRender
         InitUI();
         UpdateAutoUseSkill();
         autoUserSkillNextTime = Time.Now + (IsCriticalSkill ? launch.CDTime * FirstCriticalWait : HeroLoadSeconds);
+    }
+
+    /// <summary>Lets a finger tap on the button for a moment.</summary>
+    public void PointAt()
+    {
+        finger?.Destroy();
+        finger = GuideFinger.Create(GuideFinger.Hint, Node);
+        Timers.After(finger.Scope, PointSeconds, finger.Destroy);
     }
 
     protected override void OnEnable()
@@ -90,7 +102,7 @@ sealed class HeroSkillItemForm : ItemRender
 
     void CheckMP()
     {
-        if (!IsBusy) ShowReady(UserDao.Instance.IsMoreMP(launch.MPCost));
+        if (!IsBusy) ShowReady(IsReady);
     }
 
     void ShowReady(bool isReady)

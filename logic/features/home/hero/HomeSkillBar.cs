@@ -24,7 +24,17 @@ sealed class HomeSkillBar : HomeDisplay
     public override void OnOpen(Subscriptions events)
     {
         events.On<HeroSkillUpgradeData>(EventId_Home, HeroSkillUpgradeHome, OnSkillUpgrade);
+        events.On<int>(EventId_Home, HomePointAtSkill, PointAt);
         foreach (var row in HotfixGameEntry.DataTable.All<GMHeroSkillInfo>()) InitSkillForm(row);
+    }
+
+    /// <summary>Shows the player where the skill is that he looks for, or says what it waits for.</summary>
+    void PointAt(int skillId)
+    {
+        var meant = skills.Values.Select(skill => skill.Button)
+            .Where(button => button.Node.Active && (skillId == TaskLists.AnySkill || button.SkillId == skillId)).ToList();
+        if (meant.Find(button => button.IsReady) is { } ready) ready.PointAt();
+        else UiManager.Instance.ShowTips(meant.Exists(button => !button.IsBusy) ? "能量不够，让它自己涨一会儿" : "还在冷却，先喝口水");
     }
 
     void OnSkillUpgrade(HeroSkillUpgradeData upgrade)

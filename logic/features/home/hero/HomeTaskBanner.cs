@@ -42,7 +42,7 @@ sealed class HomeTaskBanner : HomeDisplay
             return;
         }
 
-        if (task.Place().Form is 0 or UIFormId.HomeForm) UiManager.Instance.ShowTips("任务尚未完成");
+        if (task.Place() is (0 or UIFormId.HomeForm, null)) UiManager.Instance.ShowTips("任务尚未完成");
         task.GoThere();
     }
 
