@@ -82,9 +82,16 @@ public sealed partial class MallDao
         foreach (var goods in delivery.Items) Credit(goods);
 
         GMDebug.Log($"返回展示类型：{delivery.mType}");
-        if ((RewardShow)delivery.mType is RewardShow.Popup or RewardShow.TenDraw) ShowRewards(delivery);
-        else if (delivery.Items.Where(goods => goods.mType == MallRspData.Gold).ToList() is [_, ..] gold)
-            GoldFlight.Start(gold.Aggregate(BigNum.zero, (sum, goods) => sum + goods.StatedGold()));
+        var show = (RewardShow)delivery.mType;
+        if (show is RewardShow.Popup or RewardShow.TenDraw)
+        {
+            ShowRewards(delivery);
+            return;
+        }
+
+        var byKind = delivery.Items.ToLookup(goods => goods.mType == MallRspData.Gold);
+        if (show == RewardShow.Flight) GoodsFlight.Start(byKind[false]);
+        if (byKind.Contains(true)) GoldFlight.Start(byKind[true].Aggregate(BigNum.zero, (sum, gold) => sum + gold.StatedGold()));
     }
 
     void CreditGold(MallRspData goods)

@@ -10,6 +10,9 @@ static class Rewards
     /// <summary>The best quality of gold that flies to the counter when it comes alone; a mountain of it gets the popup.</summary>
     const int SmallChange = 2;
 
+    /// <summary>The best quality of goods that may fly; what is rarer has its moment in the popup.</summary>
+    const int BestInFlight = 3;
+
     /// <summary>
     /// Gives the goods and pushes them, unless told otherwise for the popup, or without one where they are only a little gold.
     /// Gold, MP and the pig's attack travel only in that push: give them in answer to a command that the client keeps until it is
@@ -18,10 +21,16 @@ static class Rewards
     public static void Give(Player player, IEnumerable<RewardData> rewards, RewardShow? show = null)
     {
         var delivered = GiveUnseen(player, rewards);
-        if (delivered.Count > 0) OwedGold.Deliver(player, new(delivered), show ?? (delivered.All(IsSmallChange) ? RewardShow.None : RewardShow.Popup));
+        if (delivered.Count == 0) return;
 
-        bool IsSmallChange(MallRspData goods) =>
-            goods.mType == MallRspData.Gold && player.Tables.Row<GMGoodsInfo>(goods.mGoodsId).Quality <= SmallChange;
+        var best = delivered.Max(goods => player.Tables.Row<GMGoodsInfo>(goods.mGoodsId).Quality);
+        var isSmallChange = best <= SmallChange && delivered.TrueForAll(goods => goods.mType == MallRspData.Gold);
+        OwedGold.Deliver(player, new(delivered), show switch
+        {
+            null => isSmallChange ? RewardShow.None : RewardShow.Popup,
+            RewardShow.Flight when best > BestInFlight => RewardShow.Popup,
+            { } wish => wish,
+        });
     }
 
     /// <summary>The same for a table's cell such as [{"gid":10002,"nums":5}].</summary>

@@ -34,7 +34,7 @@ static class MainTasks
         // The answer is made before the reward is given: should that count for the next task, the client adds it by itself.
         Begin(player, task.TaskSort + 1);
         var answer = Answer(player, TaskBook.Granted);
-        Rewards.Give(player, task.Reward);
+        Rewards.Give(player, task.Reward, RewardShow.Flight);
         return answer;
     }
 

@@ -6,7 +6,7 @@ using Tavoro.Server;
 /// <summary>Goods that the server delivers: what the client credits, and the popup.</summary>
 public sealed class DeliveryTests : IDisposable
 {
-    const int EnemyGold = 3, GoldMountain = 2, Mana = 7, Diamond = (int)ArticleType.Diamond;
+    const int EnemyGold = 3, GoldMountain = 2, Mana = 7, Diamond = (int)ArticleType.Diamond, DrawTicket = 10083;
     const string Cells = "Root/Scroll View/Viewport/Content";
 
     readonly Game game = Game.LoggedIn();
@@ -41,6 +41,18 @@ public sealed class DeliveryTests : IDisposable
         Assert.Equal((isShown, !isShown), (game.IsOpen(UIFormId.MallArticleForm), Stage.Root.GetAllInChildren<CoinHandful>().Any()));
         game.Wait(2.5);
         Assert.Empty(Stage.Root.GetAllInChildren<CoinHandful>());
+    }
+
+    [Theory]
+    [InlineData(Diamond, false)]
+    [InlineData(DrawTicket, true)]
+    public void Small_goods_fly_to_the_city_where_that_is_wished_and_rare_ones_get_the_popup_all_the_same(int article, bool isShown)
+    {
+        game.OnServer(player => Rewards.Give(player, [new(0, article, 3)], RewardShow.Flight));
+
+        Assert.Equal((isShown, !isShown), (game.IsOpen(UIFormId.MallArticleForm), game.Screen.Shows("GoodsNum")));
+        game.Wait(2);
+        Assert.False(game.Screen.Shows("GoodsNum") || game.Screen.Shows("FlyingReward"));
     }
 
     [Theory]

@@ -10,4 +10,7 @@ public enum RewardShow
 
     /// <summary>They are revealed one by one, and the rare ones shine at the end.</summary>
     TenDraw = 3,
+
+    /// <summary>They fly to where they are put to use, and leave the screen free.</summary>
+    Flight = 4,
 }
