@@ -55,6 +55,14 @@ public sealed class EscapeTests : IDisposable
     }
 
     [Fact]
+    public void The_picture_of_the_next_land_makes_way()
+    {
+        game.Open(UIFormId.BossForecastForm, new Link(UIFormId.BossForecastForm, data: 2));
+        Escape();
+        Assert.False(game.IsOpen(UIFormId.BossForecastForm) || AsksToQuit);
+    }
+
+    [Fact]
     public void A_guide_keeps_its_window()
     {
         game.Open(UIFormId.MailForm);

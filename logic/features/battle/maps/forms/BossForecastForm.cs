@@ -25,6 +25,12 @@ public sealed class BossForecastForm(Node node) : UIBaseForm
         StartRoutine(Perform());
     }
 
+    public override bool OnEscape()
+    {
+        CloseQuietly();
+        return true;
+    }
+
     IEnumerator<Wait> Perform()
     {
         SoundExtension.PlaySound(UiSound.Notice);
