@@ -184,7 +184,8 @@ public sealed class GuideTests : TutorialTest
     public void A_guide_that_has_nothing_left_to_teach_closes_no_form()
     {
         Start(stage: 125, PreparedPlayer.Evening);
-        foreach (var guide in Guides.Record.mGuideItemData) guide.mComplete = guide.mID != GuideTypes.ShadowSkill;
+        foreach (var guide in Guides.Record.mGuideItemData)
+            guide.mComplete = guide.mID is not (GuideTypes.Tasks or GuideTypes.HeroSkill or GuideTypes.ShadowSkill);
         Home.Tap(HeroTab);
 
         Guides.CheckStageGuide("125_0");

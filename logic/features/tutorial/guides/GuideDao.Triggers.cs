@@ -26,7 +26,6 @@ public sealed partial class GuideDao
     {
         if (IsOff || !Foreground.IsFree || Battle.mMaxMapLevel > MaxGuideMapLevel || GuideStage.Parse(stage) is not { } now) return;
         if (Record.mGuideItemData.Find(guide => IsDue(guide, now)) is not { mOpenFormCheckId: <= 0 } guide) return;
-        if (guide.mID == GuideTypes.ShadowSkill && BattleDao.Instance.IsSkillUnlock(HeroSkillType.HeroSkill6)) return;
 
         if (guide.mID == GuideTypes.Entrances) CompleteGuide(guide.mID);
         if (guide.mID != GuideTypes.Boss) UI.CloseAllFormOutsideDefaultGroup();
@@ -47,6 +46,14 @@ public sealed partial class GuideDao
 
     bool IsDue(GuideItemData guide, GuideStage now) =>
         !guide.mComplete && GuideStage.Parse(guide.mStage) is { } trigger && now.Meets(guide.mOperation, trigger)
-        && (guide.mForce || unforceGuide is null)
-        && (guide.mID != GuideTypes.Tasks || TaskDao.Instance.AwaitsFirstClaim);
+        && (guide.mForce || unforceGuide is null) && IsNews(guide.mID);
+
+    /// <summary>Whether a guide can tell the player something that he has not found out by himself.</summary>
+    static bool IsNews(int guideType) => guideType switch
+    {
+        GuideTypes.HeroSkill => !BattleDao.Instance.IsSkillUnlock(HeroSkillType.HeroSkill1),
+        GuideTypes.ShadowSkill => !BattleDao.Instance.IsSkillUnlock(HeroSkillType.HeroSkill6),
+        GuideTypes.Tasks => TaskDao.Instance.AwaitsFirstClaim,
+        _ => true,
+    };
 }
