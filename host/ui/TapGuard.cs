@@ -9,8 +9,8 @@ public static class TapGuard
     /// <summary>For what is tapped on and on, like a fight.</summary>
     public const float None = 0;
 
-    /// <summary>Outlasts the second click of a double click.</summary>
-    public const float Usual = 0.4f;
+    /// <inheritdoc cref="Input.DoubleClickSeconds"/>
+    public const float Usual = Input.DoubleClickSeconds;
 
     /// <summary>For what nobody has asked for: it must first be seen.</summary>
     public const float Unasked = 1;

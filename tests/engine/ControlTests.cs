@@ -58,6 +58,35 @@ public class ControlTests : EngineTest
     }
 
     [Fact]
+    public void What_comes_under_a_resting_pointer_takes_no_double_click_unless_it_hears_every_tap()
+    {
+        var (beneath, cover, bought) = (Box("Buy", 0, 0, 200, 200), Box("Card", 0, 0, 200, 200), 0);
+        beneath.Add<Button>().Clicked += () => bought++;
+        cover.Add<Button>().Clicked += () => cover.Active = false;
+        Click();
+        Assert.False(cover.Active);
+
+        Device.Wait(0.2);
+        Click();
+        Assert.Equal(0, bought);
+        Device.Wait(0.2);
+        Click();
+        Assert.Equal(1, bought);
+
+        (cover.Active, beneath.HearsEveryTap) = (true, true);
+        Device.Tap(cover);
+        Click();
+        Assert.Equal(2, bought);
+
+        void Click()
+        {
+            Input.Push(InputEvent.Down(new(100, 100)));
+            Input.Push(InputEvent.Up(new(100, 100)));
+            Device.Step();
+        }
+    }
+
+    [Fact]
     public void A_drag_on_a_button_scrolls_its_list_and_does_not_click()
     {
         var view = gallery.Find<ScrollView>("Rewards/Scroll View");

@@ -43,6 +43,9 @@ public sealed class HomeForm : UIBaseForm
             new HomeFormNav(node.Find("BottomNode/BottomNodes")),
         ];
         AddExit(node.Find<Button>("BottomNode/ChatNode/ChatBigNode/ScaleButton"));
+
+        // On the battle no tap may be lost. The buttons round it must not take the second click on a form that has closed over them.
+        node.Find("TopNode").HearsEveryTap = node.Find("BottomNode").HearsEveryTap = false;
     }
 
     /// <summary>Whether the panels behind the tabs are drawn up to their full height; they share this and set it themselves.</summary>

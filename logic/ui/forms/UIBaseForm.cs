@@ -41,16 +41,16 @@ public abstract class UIBaseForm : HotfixUGuiForm
     protected virtual FormEntrance Entrance => UIForm.UIGroup.Name == Constant.UIGroupName.Default ? FormEntrance.None : FormEntrance.Pop;
 
     /// <summary>One of the <see cref="TapGuard"/>s; none where the player fights or plays, and on panels beside which he does.</summary>
-    protected virtual float TapsCountAfter => this switch
-    {
-        { UIForm.UIGroup.Name: Constant.UIGroupName.Default } or { UIForm.PauseCoveredUIForm: true } => TapGuard.None,
-        { Entrance: FormEntrance.Rise } => TapGuard.None,
-        _ => UIForm.IsUnasked ? TapGuard.Unasked : TapGuard.Usual,
-    };
+    protected virtual float TapsCountAfter =>
+        IsPlayed || Entrance == FormEntrance.Rise ? TapGuard.None : UIForm.IsUnasked ? TapGuard.Unasked : TapGuard.Usual;
+
+    /// <summary>Whether it is a game or a fight, or belongs to the battle on the ground: there no tap may be lost.</summary>
+    bool IsPlayed => UIForm.PauseCoveredUIForm || UIForm.UIGroup.Name == Constant.UIGroupName.Default;
 
     public override void OnOpen(object? userData)
     {
         Node.SwallowTaps(TapsCountAfter);
+        Node.HearsEveryTap = IsPlayed;
         UIFormLogic.PlayOpenAnimation(Entrance);
         if (Entrance != FormEntrance.None) SoundExtension.PlaySound(UiSound.Open);
 

@@ -3,6 +3,9 @@ namespace Tavoro.Engine;
 /// <summary>The one pointer and the keyboard. Devices push events; they reach the controls at the start of the next step.</summary>
 public static class Input
 {
+    /// <summary>Outlasts the second click of a double click.</summary>
+    public const float DoubleClickSeconds = 0.4f;
+
     static readonly Queue<InputEvent> events = [];
     static readonly List<Key> keysDown = [];
     static PointerRouter pointer = new();
@@ -12,6 +15,9 @@ public static class Input
 
     /// <summary>The pointer went down on the canvas in this step, whatever it hit.</summary>
     public static bool Pressed { get; private set; }
+
+    /// <summary>The node whose click is being heard just now.</summary>
+    public static Node? Clicked => pointer.Clicked;
 
     /// <summary>The control that gets what is typed. One that is switched off or locked doesn't take it.</summary>
     public static Control? Focus
@@ -55,7 +61,8 @@ public static class Input
     }
 
     /// <summary>Whether a tap at a screen point would be swallowed, because what lies there has only just appeared.</summary>
-    public static bool SwallowsTapAt(Vector2 screenPoint) => NodeAt(screenPoint)?.HearsTapOf(Time.Frame + 1) == false;
+    public static bool SwallowsTapAt(Vector2 screenPoint) =>
+        NodeAt(screenPoint) is { } node && !pointer.Hears(node, screenPoint, Time.Frame + 1);
 
     internal static void Reset()
     {
@@ -71,6 +78,7 @@ public static class Input
         DropLostFocus();
         while (events.TryDequeue(out var happened)) Dispatch(happened);
         pointer.FollowHover();
+        pointer.WatchRest();
     }
 
     static void DropLostFocus()

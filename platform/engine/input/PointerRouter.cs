@@ -3,17 +3,27 @@ namespace Tavoro.Engine;
 /// <summary>Turns the pointer's moves into hovers, presses, clicks and drags of controls.</summary>
 sealed class PointerRouter
 {
-    /// <summary>Canvas units that a held pointer may wander before it drags.</summary>
+    /// <summary>Canvas units that a held pointer may wander before it drags, and a resting one between two presses.</summary>
     const float DragThreshold = 18;
+
+    const int DoubleClickSteps = (int)(Input.DoubleClickSeconds * Time.StepsPerSecond);
+
+    /// <summary>So long after a press the pointer counts as resting there, unless it moves away.</summary>
+    const int RestingSteps = Time.StepsPerSecond;
 
     readonly PaintOrder order = new();
     Node? hovered, pressed;
     Control? dragged;
     Vector2 pressedAt;
-    long pressedIn;
+    long pressedIn, restsUntil;
     bool moved, isHeard;
 
+    /// <summary>What lies under the resting pointer, and the step in which it came there.</summary>
+    (Node? Node, long Since) beneath;
+
     public Vector2 Position { get; private set; }
+
+    public Node? Clicked { get; private set; }
 
     PointerEvent Here => new(Position, Vector2.Zero, pressedAt);
 
@@ -32,10 +42,12 @@ sealed class PointerRouter
     {
         // A release that never came, as when the window lost the pointer, must not leave a control held.
         Release();
-        Position = pressedAt = Canvas.FromScreen(screenPoint);
         (pressed, pressedIn) = (NodeAt(screenPoint), Time.Frame);
+        isHeard = Hears(pressed, screenPoint, pressedIn);
+        beneath = LookBeneath(pressed, screenPoint, pressedIn);
+        Position = pressedAt = Canvas.FromScreen(screenPoint);
+        restsUntil = pressedIn + RestingSteps;
         if (Input.Focus is { } focus && focus.Node != pressed) Input.Focus = null;
-        isHeard = pressed?.HearsTapOf(pressedIn) == true;
         if (!isHeard) return;
 
         for (var node = pressed; node != null; node = node.Parent)
@@ -49,6 +61,7 @@ sealed class PointerRouter
         Position = Canvas.FromScreen(screenPoint);
         if (Position == before) return;
         moved = true;
+        if (Vector2.Distance(Position, pressedAt) >= DragThreshold) restsUntil = 0;
         if (dragged is null && pressed != null && Vector2.Distance(Position, pressedAt) >= DragThreshold) BeginDrag();
         if (dragged is { IsLive: true })
             dragged.Tell(Here with { Delta = Position - before }, static (control, pointer) => control.OnDrag(pointer));
@@ -59,18 +72,32 @@ sealed class PointerRouter
         Move(screenPoint);
 
         // Asked anew: a form that has closed and opened meanwhile must not take the press for its own.
-        var isClick = dragged is null && pressed?.HearsTapOf(pressedIn) == true && NodeAt(screenPoint) == pressed;
+        var isClick = isHeard && dragged is null && pressed?.HearsTapOf(pressedIn) == true && NodeAt(screenPoint) == pressed;
         var clicked = isClick ? pressed : null;
         if (dragged != null) Tell(NodeAt(screenPoint), static (control, pointer) => control.OnDrop(pointer));
         Release();
+        Clicked = clicked;
         Tell(clicked, static (control, pointer) => control.OnClick(pointer));
+        Clicked = null;
     }
 
     public void Wheel(float notches)
     {
+        restsUntil = 0;
         var under = NodeAt(Canvas.ToScreen(Position));
         var taker = Nearest(under, Axis.Down, static (control, axis) => control.WantsWheel(axis));
         taker?.Tell(notches, static (control, turn) => control.OnWheel(turn));
+    }
+
+    /// <summary>Whether a node at a screen point hears a press in a step. What has only just come under a resting pointer doesn't.</summary>
+    public bool Hears(Node? node, Vector2 screenPoint, long step) => node?.HearsTapOf(step) == true
+        && (node.HearsEveryTap || step - LookBeneath(node, screenPoint, step).Since >= DoubleClickSteps);
+
+    /// <summary>Once a step: notes what a closed form, a turned page or a moved row has brought under the resting pointer.</summary>
+    public void WatchRest()
+    {
+        var point = Canvas.ToScreen(pressedAt);
+        if (Time.Frame < restsUntil) beneath = LookBeneath(NodeAt(point), point, Time.Frame);
     }
 
     /// <summary>Once a step, however many moves it had.</summary>
@@ -83,6 +110,12 @@ sealed class PointerRouter
         Tell(hovered, static (control, pointer) => control.OnPointerExit(pointer));
         hovered = under;
         Tell(hovered, static (control, pointer) => control.OnPointerEnter(pointer));
+    }
+
+    (Node? Node, long Since) LookBeneath(Node? node, Vector2 screenPoint, long step)
+    {
+        var rests = step < restsUntil && Vector2.Distance(Canvas.FromScreen(screenPoint), pressedAt) < DragThreshold;
+        return !rests ? (node, step - DoubleClickSteps) : node == beneath.Node ? beneath : (node, step);
     }
 
     void BeginDrag()

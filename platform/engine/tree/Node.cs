@@ -11,6 +11,7 @@ public sealed partial class Node
     bool isRoot, active = true;
     Scope? scope;
     long hearsTapsFrom;
+    bool? hearsEveryTap;
 
     /// <summary>A point in the middle of its parent. Without a parent it rests until it gets one.</summary>
     public Node(string name = "", Node? parent = null)
@@ -101,6 +102,11 @@ public sealed partial class Node
 
     /// <summary>The pointer passes through the node and all below it.</summary>
     public bool IgnoresPointer { get; set; }
+
+    /// <summary>
+    /// Presses also count on what has only just come under the resting pointer, as where the player fights. Unset, it follows the parent.
+    /// </summary>
+    public bool HearsEveryTap { get => hearsEveryTap ?? Parent?.HearsEveryTap ?? false; set => hearsEveryTap = value; }
 
     internal List<Node> ChildList => children;
 

@@ -102,6 +102,8 @@ public sealed class CardTests
 
         row.Tap("PaymentBtn");
         game.DismissRewards();
+        game.Form(UIFormId.VipCardAniForm);
+        game.Close(UIFormId.VipCardAniForm);
         Assert.Equal((false, "今日已领取", ErrorCode.AlreadyClaimed), (row.Shows("PaymentBtn"), row.Text("GetFinish/Text"), Claim()));
 
         game.PassDays(1);

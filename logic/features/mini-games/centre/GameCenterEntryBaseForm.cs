@@ -29,6 +29,9 @@ public abstract class GameCenterEntryBaseForm(Node root) : UIBaseForm
         base.OnInit(uiFormLogic, userData);
         MenuForm = new GameCenterEntryMenuBaseForm(Node.Find("Content/MenuNode"), this);
         BattleForm = CreateBattleForm(Node.Find("Content/BattleNode"));
+
+        // The tap that leaves a result must not pay for the next round.
+        MenuForm.Node.HearsEveryTap = false;
     }
 
     public override void OnOpen(object? userData)
