@@ -27,6 +27,7 @@ public sealed class HotfixCommandHandler : Singleton<HotfixCommandHandler>
         nd.RequestConnectType = ERequestConnectType.RCT_WSocket;
         if (nd.Command != Constant.SocketKey.Command_AllData && !Constant.GetBlack(nd.Command)) Asking?.Invoke();
         Added?.Invoke(nd);
+        AskingButtons.Instance.Hold(nd);
         SocketManager.Instance.SendMsg(nd);
     }
 

@@ -127,6 +127,26 @@ public sealed class GearTests
     }
 
     [Fact]
+    public void Ten_levels_cost_a_double_click_their_price_once_and_single_ones_are_sold_as_fast_as_it_taps()
+    {
+        using var game = Equipped();
+        Hold(game, (int)ArticleType.StrengthenStone, 50_000);
+        var page = game.Open(UIFormId.EquipStrengthenForm)["Strengthen"];
+        game.Wait(0.5);
+        foreach (var (button, levels) in new[] { ("Ten", "10/100"), ("One", "12/100") })
+        {
+            for (var taps = 0; taps < 2; taps++)
+            {
+                var place = page[$"Buttons/{button}"].Node.ScreenRect.Center;
+                Input.Push(InputEvent.Down(place));
+                Input.Push(InputEvent.Up(place));
+                game.Wait(0.2);
+            }
+            Assert.Equal(levels, page.Text("Level/Slider"));
+        }
+    }
+
+    [Fact]
     public void The_forge_sells_the_last_levels_and_then_nothing()
     {
         using var game = Equipped();

@@ -1,0 +1,60 @@
+using System.Collections.Frozen;
+using static Tavoro.Hotfix.Constant.SocketKey;
+
+namespace Tavoro.Hotfix;
+
+/// <summary>
+/// Lets a button that has asked the server for something hear no more until the answer has been seen: so a double click, or impatience
+/// with a slow link, pays and claims once.
+/// </summary>
+public sealed class AskingButtons : Singleton<AskingButtons>
+{
+    /// <summary>So long a button waits for an answer, which may be lost.</summary>
+    const float AnswerSeconds = 5;
+
+    /// <summary>What rises by a level with each tap. Whoever taps quickly there means it.</summary>
+    static readonly FrozenSet<string> LevelByLevel =
+    [
+        Command_HeroUpgrade,
+        Command_HeroSkillUpgrade,
+        Command_MercenaryUpgradeLevel,
+        Command_MercenaryUpgradeSkill,
+        Command_MercenaryUpgradeEquip,
+        Command_MercenaryUpgradeGodeEquip,
+        Command_Strengthen,
+        Command_UpgradeGodEquip,
+        Command_ArtifactUpgrade,
+        Command_UpgradeMuseumSet,
+        Command_PetUpgrade,
+    ];
+
+    /// <summary>The buttons whose requests are unanswered, by the index of the request.</summary>
+    readonly Dictionary<int, Node> waiting = [];
+
+    public AskingButtons()
+    {
+        var events = new Subscriptions();
+        events.On<ServerReply>(ServerReply.EventId, reply => Free(reply.Index));
+
+        // What was asked on a dead link is answered at once, or never.
+        events.On(LoginEventType.Reconnected, () => waiting.Keys.ToList().ForEach(Free));
+    }
+
+    /// <summary>Whether each tap that sends the command counts, however quickly the next one follows.</summary>
+    public static bool IsLevelByLevel(string command) => LevelByLevel.Contains(command);
+
+    /// <summary>Holds the button whose click sends this request, unless it has closed its dialog or belongs to a fight.</summary>
+    public void Hold(HotfixNetData request)
+    {
+        if (Input.Clicked is not { ActiveInTree: true, HearsEveryTap: false } button) return;
+        if (IsLevelByLevel(request.Command) || Constant.GetBlack(request.Command)) return;
+
+        button.SwallowTaps(AnswerSeconds);
+        waiting[request.Index] = button;
+    }
+
+    void Free(int request)
+    {
+        if (waiting.Remove(request, out var button)) button.SwallowTaps(TapGuard.Usual);
+    }
+}
