@@ -98,6 +98,9 @@ sealed class HomeFormNav : HomeDisplay
     {
         if (Forms.HasForm(Middle)) Forms.CloseForm(Middle);
         else Forms.ShowForm(Middle, userData);
+
+        // A double click would lead there and back.
+        navs[Middle].Node.SwallowTaps(TapGuard.Usual);
     }
 
     /// <summary>Lets the middle tab say where it leads: to the city, or from there back to the battle.</summary>
