@@ -48,6 +48,8 @@ public sealed class HeroForm : UIBaseForm
         heroLevelItem.BandReached += place => Burst(bandBurst, place);
     }
 
+    public override float PanelHeight => panel.Height;
+
     protected override FormEntrance Entrance => FormEntrance.Rise;
 
     public override void OnOpen(object? userData)

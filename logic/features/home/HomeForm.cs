@@ -13,12 +13,14 @@ public sealed class HomeForm : UIBaseForm
     const float PopUpDelaySeconds = 0.1f;
 
     readonly HomeDisplay[] displays;
+    readonly ChatForm chat;
     ProcedureHotfixMain? m_ProcedureMain;
 
     public HomeForm(Node node)
     {
         var countdown = new HomeBossCountdown(node.Find("TopNode/TopBattleNode"));
         var tapField = new HomeTapField(node);
+        chat = new(node.Find("BottomNode/ChatNode"));
         displays =
         [
             new HomeScenery(node.Find("BattleBg")),
@@ -36,7 +38,7 @@ public sealed class HomeForm : UIBaseForm
             new HomeSkillBar(node.Find("BottomNode/SkillNode")),
             new HomeHeroEffects(node.Find("Effect")),
             new HomeSkillEffects(node.Find("SkillEffects")),
-            new ChatForm(node.Find("BottomNode/ChatNode")),
+            chat,
             new HomeBattleBoxForm(node.Find("ContentNode/BattleBoxNode")),
             new HomeRoadBall(),
             new HomeFormButtonController(node),
@@ -50,6 +52,9 @@ public sealed class HomeForm : UIBaseForm
 
     /// <summary>Whether the panels behind the tabs are drawn up to their full height; they share this and set it themselves.</summary>
     public static bool IsUpForm { get; set; }
+
+    /// <summary>The open chat is as high as a low panel.</summary>
+    public override float PanelHeight => chat.IsOpen ? ParamDao.Instance.HomeFormHeight[0] : 0;
 
     /// <summary>Points the arrow of a panel's button for <see cref="IsUpForm"/>.</summary>
     public static void ResetUpBtnImg(Button UpButton)

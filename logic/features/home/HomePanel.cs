@@ -23,6 +23,8 @@ sealed class HomePanel
         };
     }
 
+    public float Height => node.Height;
+
     /// <summary>Takes the low or the full height; to be called at every opening, as another panel may have changed it.</summary>
     public void UpdateSize()
     {

@@ -26,6 +26,9 @@ public abstract class UIBaseForm : HotfixUGuiForm
     /// <summary>Whether a round or a fight is running in it, to which every tap belongs.</summary>
     public virtual bool IsRoundRunning => UIForm.PauseCoveredUIForm;
 
+    /// <summary>How far up it covers the battle, as a panel of the home screen does; 0 for any other form.</summary>
+    public virtual float PanelHeight => 0;
+
     /// <summary>Whether Escape ends here even if the form can't be left. Not so on the ground, or where every tap passes through.</summary>
     protected virtual bool IsWindow =>
         UIForm.UIGroup.Name != Constant.UIGroupName.Default

@@ -18,8 +18,8 @@ public static class Foreground
         IsBattleInFront && !GuideHooks.Instance.Guiding && !UI.IsShowingAutoForm && UI.HasForm(UIFormId.HomeForm)
         && !NotToBeClosed.Any(UI.IsOpenOrLoading);
 
-    /// <summary>How far up the panel behind a tab of the home screen covers the battle; 0 without one.</summary>
-    public static float PanelHeight => UI.HomeNavUIForms.Max(tab => UI.GetUIFormById(tab)?.Node.TryFind("BottomNode")?.Height ?? 0);
+    /// <summary>How far up an open panel of the home screen covers the battle; 0 without one.</summary>
+    public static float PanelHeight => UI.OpenForms.Select(form => form.PanelHeight).DefaultIfEmpty().Max();
 
     static UiManager UI => UiManager.Instance;
 

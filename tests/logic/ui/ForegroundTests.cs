@@ -63,6 +63,20 @@ public sealed class ForegroundTests : IDisposable
         Assert.False(game.IsOpen(UIFormId.BattleFailForm));
     }
 
+    [Fact]
+    public void The_form_of_a_lost_boss_stands_on_the_edge_of_every_panel()
+    {
+        foreach (var tab in UiManager.Instance.HomeNavUIForms.Except([UIFormId.MainCityForm]))
+        {
+            UiManager.Instance.OnGotoForm(tab);
+            game.Form(tab);
+            LoseToBoss();
+            var strip = game.Form(UIFormId.BattleFailForm)["ContentNode"].Node.ScreenRect;
+            Assert.Equal((tab, Canvas.Height - ParamDao.Instance.HomeFormHeight[0]), (tab, strip.Max.Y));
+            game.Close(UIFormId.BattleFailForm);
+        }
+    }
+
     void Begin(UIFormId id)
     {
         BuiltForms.Open(game, id);

@@ -5,13 +5,12 @@ public sealed class NoticeTVForm(Node node) : UIBaseForm
 {
     const int SpeedParam = 800;
     const float Margin = 50, FadeSeconds = 1;
-    const string ChatPanel = "BottomNode/ChatNode/ChatBigNode";
 
     readonly Node band = node.Find("Main/Content");
     readonly Node overBattle = node.Find("Places/Battle"), overPanel = node.Find("Places/Panel"), overForms = node.Find("Places/Forms");
     readonly Text text = node.Find<Text>("Main/Content/Text");
 
-    /// <summary>Whether one of the home screen's panels leaves the upper half to the battle, as the chat does.</summary>
+    /// <summary>Whether a panel of the home screen leaves the upper half to the battle.</summary>
     static bool IsLowPanelOpen => Foreground.PanelHeight == ParamDao.Instance.HomeFormHeight[0];
 
     protected override FormEntrance Entrance => FormEntrance.None;
@@ -25,10 +24,9 @@ public sealed class NoticeTVForm(Node node) : UIBaseForm
 
     public override void OnUpdate(float elapseSeconds, float realElapseSeconds)
     {
-        var forms = GameEntry.UI.GetUIGroup(Constant.UIGroupName.Middle)?.UIFormCount ?? 0;
-        var isChatOpen = UiManager.Instance.GetForm(UIFormId.HomeForm)?.Node.Find(ChatPanel) is { ActiveInTree: true };
-        var isPanelOpen = forms == 0 ? isChatOpen : forms == 1 && IsLowPanelOpen;
-        band.Parent!.Position = (isPanelOpen ? overPanel : forms == 0 ? overBattle : overForms).Position;
+        List<UIBaseForm> forms = [.. UiManager.Instance.OpenForms.Where(form => form.UIForm.UIGroup.Name == Constant.UIGroupName.Middle)];
+        var isPanelOpen = forms.TrueForAll(form => form.PanelHeight > 0) && IsLowPanelOpen;
+        band.Parent!.Position = (isPanelOpen ? overPanel : forms.Count == 0 ? overBattle : overForms).Position;
     }
 
     IEnumerator<Wait> Play()

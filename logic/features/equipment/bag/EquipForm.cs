@@ -30,6 +30,8 @@ public sealed class EquipForm : UIBaseForm
     /// <summary>Whether the rows offer their tick boxes.</summary>
     public bool isSelling { get; private set; }
 
+    public override float PanelHeight => panel.Height;
+
     protected override FormEntrance Entrance => FormEntrance.Rise;
 
     static EquipDao Gear => EquipDao.Instance;

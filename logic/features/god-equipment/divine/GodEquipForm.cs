@@ -34,6 +34,8 @@ public sealed class GodEquipForm : UIBaseForm
     /// <summary>The share of the levels within reach that such an offer holds, in percent.</summary>
     public int UpPercent => Shares[shareIndex];
 
+    public override float PanelHeight => panel.Height;
+
     protected override FormEntrance Entrance => FormEntrance.Rise;
 
     static GodEquipDao Divine => GodEquipDao.Instance;

@@ -29,6 +29,8 @@ sealed class ChatForm : HomeDisplay
         foreach (var type in Enum.GetValues<ChatType>()) channels[type] = BindChannel(type);
     }
 
+    public bool IsOpen => ChatBigNode.ActiveInTree;
+
     static long GuildId => UnionDao.Instance.IsInUnion ? UnionDao.Instance.mUnionData.mUnionId : 0;
 
     public override void OnOpen(Subscriptions events)

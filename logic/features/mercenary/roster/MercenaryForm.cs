@@ -35,6 +35,8 @@ public sealed class MercenaryForm : UIBaseForm
         rtfRoot.OnClick("TopImage2/Illustrated", () => UI.ShowForm(UIFormId.MercenaryEquip, EnumSystemId.MercenaryEquipIllustrated));
     }
 
+    public override float PanelHeight => panel.Height;
+
     protected override FormEntrance Entrance => FormEntrance.Rise;
 
     static MercenaryDao Store => MercenaryDao.Instance;
