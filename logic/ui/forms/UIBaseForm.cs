@@ -90,6 +90,24 @@ public abstract class UIBaseForm : HotfixUGuiForm
     /// <summary>Runs a routine until it ends or the form closes.</summary>
     public Job StartRoutine(IEnumerator<Wait> steps) => Routines.Start(Scope, steps);
 
+    /// <summary>
+    /// Lets a node hear no tap until the finger has paused, for a form that has come between: whoever taps on means what lay there before.
+    /// </summary>
+    protected void AwaitPause(Node node)
+    {
+        StartRoutine(Await());
+
+        IEnumerator<Wait> Await()
+        {
+            for (var hearsFrom = Time.Real + TapsCountAfter; Time.Real < hearsFrom;)
+            {
+                if (Input.Pressed) hearsFrom = Math.Max(hearsFrom, Time.Real + TapGuard.Usual);
+                node.SwallowTaps((float)(hearsFrom - Time.Real));
+                yield return Wait.NextFrame;
+            }
+        }
+    }
+
     /// <summary>Closes the form without a sound, and leaves the way back as it is.</summary>
     protected void CloseQuietly() => UiManager.Instance.CloseFormBySerialId(UIForm.SerialId);
 

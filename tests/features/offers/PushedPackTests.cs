@@ -62,6 +62,27 @@ public sealed class PushedPackTests
     }
 
     [Fact]
+    public void A_pack_that_has_popped_up_sells_nothing_to_a_finger_that_taps_on_until_it_pauses()
+    {
+        using var game = WithPacks(FewStones);
+        UiManager.Instance.ShowUnasked(() => UiManager.Instance.ShowForm(UIFormId.PushGiftbagForm, FewStones));
+        var (button, diamonds) = (game.Form(UIFormId.PushGiftbagForm)[$"{Page}/Btn_Buy1"].Node, Diamonds);
+        for (var taps = 0; taps < 10; taps++) Press();
+        Assert.Equal(diamonds, Diamonds);
+
+        game.Wait(0.3);
+        Press();
+        Assert.True(Diamonds < diamonds);
+
+        void Press()
+        {
+            Input.Push(InputEvent.Down(button.ScreenRect.Center));
+            Input.Push(InputEvent.Up(button.ScreenRect.Center));
+            game.Wait(0.2);
+        }
+    }
+
+    [Fact]
     public void A_pack_shows_only_its_own_goods_and_is_gone_when_bought_and_the_form_with_the_last()
     {
         using var game = WithPacks(Level190, FewStones);

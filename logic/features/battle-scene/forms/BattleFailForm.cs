@@ -21,9 +21,6 @@ public sealed class BattleFailForm(Node node) : UIBaseForm
     readonly Vector2 overPedestals = node.Find("ContentNode").AnchoredPosition;
     int mSecond;
 
-    /// <summary>The real time from which it hears taps.</summary>
-    double hearsFrom;
-
     protected override FormEntrance Entrance => FormEntrance.Rise;
 
     protected override float TapsCountAfter => TapGuard.Unasked;
@@ -39,7 +36,7 @@ public sealed class BattleFailForm(Node node) : UIBaseForm
     public override void OnOpen(object? userData)
     {
         base.OnOpen(userData);
-        hearsFrom = Time.Real + TapsCountAfter;
+        AwaitPause(Node);
         Place();
         ShowAutoText(CountdownSeconds);
         Timers.Every(Scope, 1, () => ShowAutoText(mSecond - 1));
@@ -50,7 +47,6 @@ public sealed class BattleFailForm(Node node) : UIBaseForm
     {
         if (Foreground.IsRoundRunning) CloseQuietly();
         else Place();
-        if (Input.Pressed && Time.Real < hearsFrom) AwaitPause();
     }
 
     public override void OnDepthChanged(int uiGroupDepth, int depthInUIGroup) => Node.SortingOrder = Layers.BattleFail;
@@ -59,13 +55,6 @@ public sealed class BattleFailForm(Node node) : UIBaseForm
     {
         base.OnClose(isShutdown, userData);
         BattleDao.Instance.HadBattleFail = false;
-    }
-
-    // Whoever taps on means the field, of which the strip has just covered a part.
-    void AwaitPause()
-    {
-        hearsFrom = Math.Max(hearsFrom, Time.Real + TapGuard.Usual);
-        Node.SwallowTaps((float)(hearsFrom - Time.Real));
     }
 
     // On the edge of an open panel it is in the way of no purchase.

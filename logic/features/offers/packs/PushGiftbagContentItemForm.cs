@@ -13,13 +13,14 @@ sealed class PushGiftbagContentItemForm(Node node) : ActivityBase(node)
     static readonly CountdownFormat TimeFormat = new(CountdownStyle.TightWords, Ended: "", "礼包消失时间：<color=#00FF00>{0}</color>");
 
     readonly Node sign = node.Find("ContentNode/Image_Bg"), stage = node.Find("ContentNode/Image_Character");
-    readonly Node buyButton = node.Find("ContentNode/Btn_Buy1");
     readonly Text limit = node.Find<Text>("ContentNode/Content/DescNode/Text_Tip");
     readonly Countdown countdown =
         new(node.Find<Text>("ContentNode/Content/DescNode/Text_CountDownTimer"), TimeFormat) { RepeatSeconds = float.PositiveInfinity };
     readonly UIGoodsItem[] top = IconsOf(node, "TopNode"), bottom = IconsOf(node, "BottomNode");
 
     GiftbagInfo mData = new();
+
+    public Node BuyButton { get; } = node.Find("ContentNode/Btn_Buy1");
 
     /// <summary>The row of a pack; the table's first for one that has none.</summary>
     public static GMPurchasePushGiftbagInfo RowOf(GiftbagInfo pack) =>
@@ -48,7 +49,7 @@ sealed class PushGiftbagContentItemForm(Node node) : ActivityBase(node)
 
     protected override void Init()
     {
-        buyButton.OnClick("", OnBuy);
+        BuyButton.OnClick("", OnBuy);
         countdown.Expired = () => PushGiftbagDao.Instance.GiftbagTimeOut(mData);
         FxDao.Instance.Play(stage.Find("Effect1"), BrightAura, order: 0, autoRecycle: false);
         FxDao.Instance.Play(stage.Find("Effect2"), DarkAura, order: 0, autoRecycle: false);
@@ -89,10 +90,10 @@ sealed class PushGiftbagContentItemForm(Node node) : ActivityBase(node)
     void ShowPrice()
     {
         var isMoney = mData.mCurrencyType == GiftbagInfo.RealMoney;
-        buyButton.SetActive("MoneyText", isMoney);
-        buyButton.SetActive("DamiondsText", !isMoney);
-        buyButton.SetText(isMoney ? "MoneyText" : "DamiondsText", $"{mData.mPrice}");
-        buyButton.SetText("BrforeDiscount", $"(原价:{mData.mOriginalPrice}{(isMoney ? "元" : "钻石")})");
+        BuyButton.SetActive("MoneyText", isMoney);
+        BuyButton.SetActive("DamiondsText", !isMoney);
+        BuyButton.SetText(isMoney ? "MoneyText" : "DamiondsText", $"{mData.mPrice}");
+        BuyButton.SetText("BrforeDiscount", $"(原价:{mData.mOriginalPrice}{(isMoney ? "元" : "钻石")})");
     }
 
     // As many as the lower row holds stand there alone; any other number begins in the upper one.

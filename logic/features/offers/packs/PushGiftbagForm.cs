@@ -28,6 +28,7 @@ public sealed class PushGiftbagForm(Node root) : UIBaseForm
         Events.On(ActivityEventType.ChangeGiftBagButtonStatus, () => Select(selectIndex));
         Packs.RefreshTime();
         Select(Link.DataOf<int>(userData));
+        if (UIForm.IsUnasked) AwaitPause(page.BuyButton);
     }
 
     public override void OnClose(bool isShutdown, object? userData)
