@@ -62,6 +62,14 @@ public sealed class FlyingBonusTests : HeroTest
     }
 
     [Fact]
+    public void Of_two_sheep_the_offer_is_shown_that_can_be_claimed()
+    {
+        foreach (var count in (int[])[3, 7])
+            Game.Pretend(Command_PullFlyEvent, new NetStringValue($$"""[{"gid":{{(int)ArticleType.Diamond}},"nums":{{count}}}]"""));
+        Assert.EndsWith("x7", Game.Form(UIFormId.FlySheepRewardForm).Text("Main/Text"));
+    }
+
+    [Fact]
     public void A_creature_passes_behind_the_way_back_to_a_lost_boss()
     {
         Scene.Fire(BattleEventType.BossBattle);

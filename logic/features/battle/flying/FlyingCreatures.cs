@@ -27,10 +27,13 @@ sealed class FlyingCreatures(BattleData progress, Scope run, EnumFlyEvent? last)
     public static void Claim(int type) =>
         HotfixCommandHandler.Instance.AddCommand(Command_PullFlyEvent, new FlyEventSendData(type), againSend: true);
 
-    /// <summary>Shows what a sheep has answered with.</summary>
+    /// <summary>Shows what a sheep has answered with. Only the latest offer can be claimed, so it takes the place of one that is shown.</summary>
     public static void ShowOffer(NetStringValue offer)
     {
-        if (!string.IsNullOrEmpty(offer.Value)) UiManager.Instance.ShowForm(UIFormId.FlySheepRewardForm, offer.Value);
+        if (string.IsNullOrEmpty(offer.Value)) return;
+
+        UiManager.Instance.CloseFormIfOpen(UIFormId.FlySheepRewardForm);
+        UiManager.Instance.ShowForm(UIFormId.FlySheepRewardForm, offer.Value);
     }
 
     /// <summary>Claims the sheep's offer, whose advert has been watched.</summary>
