@@ -120,6 +120,7 @@ public sealed class HomeForm : UIBaseForm
     static void ShowLoginPopUps()
     {
         LoginDao.Instance.SendBindPhoneEvent();
+        OfflineDao.Instance.RecoverMP();
         var ui = UiManager.Instance;
         ui.CanShowAutoForm = true;
         ui.AddAutoForm(UIFormId.OfflineForm, isWait: true);

@@ -98,6 +98,19 @@ public sealed class AwayTests() : HeroTest(new() { PopUps = true })
     }
 
     [Fact]
+    public void MP_has_recovered_even_if_the_program_ends_while_the_notices_stand()
+    {
+        Become(stage: 24, heroLevel: 100, RecoverWhileAway);
+        User.CostMP(User.MP);
+        PlayerService.Instance.OnBackToLogin();
+        Game.Settle();
+        Game.Device.Sleep(TimeSpan.FromHours(8));
+        Game.LogIn();
+        Game.Form(UIFormId.NoticeForm);
+        Assert.InRange(User.MP, 96, User.MaxMP);
+    }
+
+    [Fact]
     public void The_server_cuts_a_claim_to_what_can_have_been_earned()
     {
         Become(stage: 5000, more: player => Battle.Record(player).mMapLevel = 1);

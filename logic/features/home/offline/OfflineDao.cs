@@ -65,15 +65,25 @@ public sealed class OfflineDao : BaseDao<OfflineDao>
         return true;
     }
 
-    /// <summary>Works the earnings out and gives back the MP that has recovered, once for each login.</summary>
+    /// <summary>
+    /// Gives back the MP that has recovered, once for each login. Unlike the earnings, the next login would not make up for it.
+    /// </summary>
+    public void RecoverMP()
+    {
+        if (!SystemDao.Instance.SystemIsOpen(EnumSystemId.Offline)) return;
+
+        var rounds = (long)(sinceLogOut.TotalMinutes / MinutesPerMPRecovery);
+        sinceLogOut = TimeSpan.Zero;
+        var recovered = (float)BattleTotals.Fresh(EnumPropertyType.OfflineRecoverMP) * rounds;
+        if (recovered > 0) UserDao.Instance.AddMP(recovered);
+    }
+
+    /// <summary>Works the earnings out, once for each login.</summary>
     public void ToCaleOfflineProfit()
     {
         if (mCalOfflineData || !SystemDao.Instance.SystemIsOpen(EnumSystemId.Offline)) return;
 
         mCalOfflineData = true;
-        var rounds = (long)(sinceLogOut.TotalMinutes / MinutesPerMPRecovery);
-        var recovered = (float)BattleTotals.Fresh(EnumPropertyType.OfflineRecoverMP) * rounds;
-        if (recovered > 0) UserDao.Instance.AddMP(recovered);
         if (!Away.Pays) return;
 
         mOfflineData = Earnings();
