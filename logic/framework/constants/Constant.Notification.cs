@@ -128,6 +128,7 @@ public static partial class Constant
         public const string RefreshPlayerDetail = nameof(RefreshPlayerDetail);
         public const string RefreshPlayerInfo = nameof(RefreshPlayerInfo);
 
+        public const int EventId_DailyBuff = 11001;
         public const int EventId_TalentUpdatePoint = 11002;
         public const int EventId_TalentUpgrade = 11003;
         public const int EventId_TalentReset = 11004;

@@ -151,6 +151,15 @@ public sealed class AwayTests() : HeroTest(new() { PopUps = true })
         Assert.False(Game.IsOpen(UIFormId.DailyBuffForm));
     }
 
+    [Fact]
+    public void An_open_blessing_follows_the_day()
+    {
+        Become(stage: 25);
+        var form = Game.Open(UIFormId.DailyBuffForm);
+        Sleep(TimeSpan.FromDays(1));
+        Assert.Equal("周二", form.Text("ContentNode/DailyBuff/CommonBg/Bg/BgLight/DesBg/DayOfWeekNode"));
+    }
+
     [Theory]
     [InlineData(2, "庆典祝福", 0, 1)]
     [InlineData(4, "讨伐日", 0, 0)]

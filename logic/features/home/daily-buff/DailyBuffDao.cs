@@ -108,6 +108,7 @@ public sealed class DailyBuffDao : BaseDao<DailyBuffDao>
         Dictionary<int, PropertyInfo> power = [];
         foreach (var entry in Buff) power.AddExt(new(entry.mKey, new(entry.mValue)));
         PushProperty(power);
+        Push(Constant.Notification.EventId_DailyBuff);
 
         var isNews = !GMTimeUtils.IsToday(GMTimeUtils.GetDateTime(CheckTime)) && UserDao.Instance.UserData.mLastOfflineTime > 0;
         if (isNews && HasBuff()) UiManager.Instance.AddAutoForm(UIFormId.DailyBuffForm);

@@ -19,16 +19,22 @@ public sealed class DailyBuffForm : UIBaseForm
     public override void OnOpen(object? userData)
     {
         base.OnOpen(userData);
-        weekday.Node.Active = DailyBuffDao.Instance.DailyBuffType == DailyBuffInfo.Weekday;
-        festival.Node.Active = !weekday.Node.Active;
-        if (weekday.Node.Active) weekday.Show(isFull: userData != null);
-        else festival.Show();
-        DailyBuffDao.Instance.SetCheckTime();
+        Events.On(Constant.Notification.EventId_DailyBuff, () => Show(isFull: userData != null));
+        Show(isFull: userData != null);
     }
 
     /// <summary>Of a node's children, one for each day of the week, shows today's.</summary>
     internal static void ShowTodaysIcon(Node icons)
     {
         foreach (var (index, icon) in icons.Children.Index()) icon.Active = index == DailyBuffDao.Instance.TodayIndex;
+    }
+
+    void Show(bool isFull)
+    {
+        weekday.Node.Active = DailyBuffDao.Instance.DailyBuffType == DailyBuffInfo.Weekday;
+        festival.Node.Active = !weekday.Node.Active;
+        if (weekday.Node.Active) weekday.Show(isFull);
+        else festival.Show();
+        DailyBuffDao.Instance.SetCheckTime();
     }
 }
