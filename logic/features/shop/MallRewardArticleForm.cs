@@ -53,7 +53,7 @@ public sealed class MallRewardArticleForm(Node node) : UIBaseForm
         CentreLastRow();
         foreach (var (index, item) in Items.Index()) item.Crown(isFirst: index == 0, isAlone: items.Count == 1);
         unveiling.Drop();
-        if (Items.FirstOrDefault(item => item.Data.mRare) is { } best)
+        if (Items.FirstOrDefault(item => item.HasMoment) is { } best)
         {
             GuardTaps();
             root.Active = false;

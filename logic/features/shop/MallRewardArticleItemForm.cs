@@ -13,6 +13,9 @@ sealed class MallRewardArticleItemForm(Node node) : ItemRender<MallRspData>(node
     /// <summary>From this quality on a prize shines even when it comes alone.</summary>
     const int Legendary = 4;
 
+    /// <summary>From this quality on a rare find has a moment of its own. A new pet always has.</summary>
+    const int Epic = 3;
+
     readonly UIGoodsItem icon = new(node.Find("UIGoodsItem"), UIGoodsItem.GlowByQuality);
     readonly Node rays = node.Find("Best");
     int quality;
@@ -25,6 +28,9 @@ sealed class MallRewardArticleItemForm(Node node) : ItemRender<MallRspData>(node
     public PreciousFind Precious => PetDao.Instance.GetGMPetInfoByRaceID(Data.mType == PetRules.GoodsType ? Data.mId : 0) is { } pet
         ? new(pet.Name, pet.AssetsPath, pet.Quality) { IsHatched = true }
         : new(icon.Data.Name, icon.Data.Icon, Math.Max(quality, 1));
+
+    /// <summary>Whether it is unveiled before the others are seen.</summary>
+    public bool HasMoment => Data.mRare && Precious is { IsHatched: true } or { Quality: >= Epic };
 
     public override void Update()
     {
