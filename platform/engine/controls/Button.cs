@@ -6,7 +6,7 @@ public enum ButtonState { Normal, Highlighted, Pressed, Disabled }
 /// <summary>A control that is clicked. It gives under the finger; without an image it is an invisible tap area.</summary>
 public class Button : Control
 {
-    const float PressedScale = 0.94f, SpringSeconds = 0.2f, HoverLight = 0.18f;
+    const float PressedScale = 0.94f, SpringSeconds = 0.2f, HoverLight = 0.18f, DisabledAlpha = 0.6f;
 
     /// <summary>Rows, cards and whole screens are too large to shrink under a finger.</summary>
     const float LargestGivingSide = 560;
@@ -19,7 +19,7 @@ public class Button : Control
 
     public event Action<ButtonState>? StateChanged;
 
-    /// <summary>False: it still ends taps, but does nothing. With a <see cref="DisabledSprite"/> it also turns grey.</summary>
+    /// <summary>False: it still ends taps, but does nothing. With a <see cref="DisabledSprite"/> it also turns grey and pale.</summary>
     public bool Interactable
     {
         get;
@@ -98,10 +98,13 @@ public class Button : Control
         if (State == before) return;
 
         if (Node.Get<Image>() is { } image) Dress(image);
-        if (DisabledSprite != null && (State == ButtonState.Disabled || before == ButtonState.Disabled)) Node.Grey = !Interactable;
+        if (DisabledSprite != null && (State == ButtonState.Disabled || before == ButtonState.Disabled)) Fade();
         if (State == ButtonState.Pressed || before == ButtonState.Pressed) Give();
         Guard.Call(StateChanged, State);
     }
+
+    // Grey alone would leave white letters as loud as ever.
+    void Fade() => (Node.Grey, Node.Alpha) = (!Interactable, Interactable ? 1 : DisabledAlpha);
 
     void Dress(Image image)
     {
