@@ -1,8 +1,8 @@
 namespace Tavoro.Hotfix;
 
 /// <summary>
-/// The hero's weapon. It hovers at his shoulder, and for each stroke of the body it sweeps through the enemy on an arc,
-/// with a crescent of light behind it. At the arc's end it fades, and comes back into sight at the shoulder.
+/// The hero's weapon. He carries it on his back, and for each stroke of the body it sweeps through the enemy on an arc,
+/// with a crescent of light behind it. At the arc's end it fades, and comes back into sight on his back.
 /// </summary>
 sealed class FlyingBlade(Sprite? picture) : Component
 {
@@ -14,7 +14,13 @@ sealed class FlyingBlade(Sprite? picture) : Component
 
     const float FadeSeconds = 0.08f, ReturnSeconds = 0.22f;
 
-    const float HoverHeight = 9, HoverSeconds = 2.6f, SwungScale = 0.84f, RestingScale = 0.72f;
+    const float SwungScale = 0.84f, RestingScale = 0.72f;
+
+    /// <summary>On his back it moves with his breath.</summary>
+    const float BreathHeight = 2, BreathSeconds = 2.6f;
+
+    /// <summary>From the hero's body: before everybody in a stroke, and behind him at rest.</summary>
+    const int SwungOrder = 41, RestingOrder = -10;
 
     /// <summary>The blade's middle runs this far inside the crescent's edge.</summary>
     const float Inset = 85;
@@ -74,7 +80,7 @@ sealed class FlyingBlade(Sprite? picture) : Component
         var trail = trails[newest];
         var faded = (trail.Age - SweepSeconds) / FadeSeconds;
         if (trail.Age >= 0 && faded < 1) Sweep(trail, 1 - faded);
-        else Hover(trail.Age < 0 ? 1 : (trail.Age - AwaySeconds) / ReturnSeconds);
+        else Rest(trail.Age < 0 ? 1 : (trail.Age - AwaySeconds) / ReturnSeconds);
     }
 
     void Sweep(Crescent trail, float presence)
@@ -83,14 +89,16 @@ sealed class FlyingBlade(Sprite? picture) : Component
         blade.LocalPosition = Node.ToLocal(point - outwards * Inset);
         blade.Rotation = PaintedAngle - float.RadiansToDegrees(MathF.Atan2(outwards.X, outwards.Y));
         blade.Scale = new(SwungScale);
+        blade.OrderOffset = SwungOrder;
         blade.Alpha = Math.Min(presence, 1);
     }
 
-    void Hover(float presence)
+    void Rest(float presence)
     {
-        blade.LocalPosition = rest.Position + new Vector2(0, HoverHeight * (float)Math.Sin(Time.Now / HoverSeconds * Math.Tau));
+        blade.LocalPosition = rest.Position + new Vector2(0, BreathHeight * (float)Math.Sin(Time.Now / BreathSeconds * Math.Tau));
         blade.Rotation = rest.Rotation;
         blade.Scale = new(RestingScale);
+        blade.OrderOffset = RestingOrder;
         blade.Alpha = Math.Clamp(presence, 0, 1);
     }
 
