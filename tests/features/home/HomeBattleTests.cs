@@ -162,6 +162,19 @@ public sealed class HomeBattleTests : HomeTest
         Assert.False(Home.Shows(Finger));
     }
 
+    [Fact]
+    public void Of_the_hands_that_point_at_task_boss_and_enemy_only_one_is_seen()
+    {
+        ReachBoss();
+        Home.Tap($"{Countdown}/Button");
+        Game.Until(() => Home.Shows(Finger), seconds: 6);
+        Game.Settle();
+
+        string[] hands =
+            [$"{Top}/TaskNode/TaskFinger/eff_xinshou_shou", $"{BossButton}/Finger/eff_xinshou_shou", $"{Finger}/eff_xinshou_shou01"];
+        Assert.Single(hands, hand => Home.Shows(hand) && Home[hand].Node.Alpha > 0);
+    }
+
     [Theory]
     [InlineData(17, 17, false, true)]
     [InlineData(16, 16, false, false)]

@@ -8,6 +8,7 @@ sealed class HomeGuideHooks : HomeDisplay
     /// <summary>The gear that the tutorial lets drop, and the source that the mall is told.</summary>
     const int GuideGoodsId = 1003;
 
+    /// <summary>The more urgent first: a reward to take, a boss to challenge, an enemy to tap.</summary>
     static readonly string[] FingerPaths =
     [
         "TopNode/TopBattleNode/TaskNode/TaskFinger/eff_xinshou_shou",
@@ -41,6 +42,17 @@ sealed class HomeGuideHooks : HomeDisplay
 
         // The gift of a guide that was skipped can still be picked up.
         events.On(EventId_Guide, GuideEnd, () => dropTarget.TakesPointer = dropTarget.Find("eff_Dropped_glow").Active);
+    }
+
+    // However many are due, only the first is seen.
+    public override void OnUpdate(float elapseSeconds)
+    {
+        var isPointing = false;
+        foreach (var finger in fingers)
+        {
+            finger.Alpha = isPointing ? 0 : 1;
+            isPointing |= finger.ActiveInTree;
+        }
     }
 
     public override void OnClose()
