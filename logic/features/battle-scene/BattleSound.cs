@@ -4,6 +4,7 @@ namespace Tavoro.Hotfix;
 public static class BattleSound
 {
     public const int BossIncoming = 10010;
+    public const int BossBlow = 20022;
     public const int ClockTick = 20168;
     public const int CriticalBlow = 21021;
     public const int CoinTaken = 21031;

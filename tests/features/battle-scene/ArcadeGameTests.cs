@@ -93,6 +93,23 @@ public sealed class ArcadeGameTests : IDisposable
         Assert.False(Game.IsOpen(UIFormId.BattleFailForm));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void After_a_boss_the_next_enemy_takes_blows_for_a_moment_before_it_is_seen(bool hasBossWon)
+    {
+        MeetTheBoss();
+        Game.Wait(1);
+        if (hasBossWon) scene.Fire(BattleEventType.FailStage);
+        else scene.Kill();
+        Assert.Equal((false, 0), (scene.Enemy.Data.IsBoss, scene.Enemy.Node.Alpha));
+
+        var hp = scene.Toughen();
+        Game.Device.Tap(scene.Enemy.Node.ScreenRect.Center);
+        Assert.True(Dao.BattleEnemyHp < hp);
+        Game.Until(() => scene.Enemy.Node.Alpha == 1, seconds: 1);
+    }
+
     [Fact]
     public void Whoever_taps_on_where_the_form_of_a_lost_boss_has_opened_is_led_nowhere_until_he_pauses()
     {

@@ -25,6 +25,9 @@ public sealed class EnemyBaseEntiy : TargetableObject<EnemyEntiyData>
     /// <summary>One who falls sooner is swept aside without a flash: several flashes a second would drown the field in white.</summary>
     const float RoutSeconds = 0.45f;
 
+    /// <summary>How long a boss that falls, or that has won, has the field to itself.</summary>
+    const float FallSeconds = 0.6f, TriumphSeconds = 1;
+
     Figure figure = null!;
     double shownAt;
 
@@ -50,17 +53,27 @@ public sealed class EnemyBaseEntiy : TargetableObject<EnemyEntiyData>
         }
 
         Node.Scale = new(Row.Scale.X, Row.Scale.Y);
-        shownAt = Time.Now;
+        Node.Alpha = 0;
         Node.LocalPosition -= new Vector2(0, Sinking * Math.Max(0, figure.StandingSize.Y * Row.Scale.Y - Headroom));
         Events.On(EnemyEventType.Unattack, () => PlayAnimation(BeHurt1, must: false, fadeInTime: 0));
         Events.On(EnemyEventType.HideEnemy, HideEntity);
-        PlayAnimation(Data.IsBoss ? "enter_boss" : "enter_1", must: true);
-        if (AuraOf(Data.EnemyType) is { } aura) AddEffect(aura, CutOrder - 1);
+        if (Time.Now >= Data.SeenFrom) Enter();
     }
 
-    /// <summary>Leaves a likeness behind, so that the unit may hide at once. That of a dead enemy falls apart into light.</summary>
-    public void LeaveRemains(bool isDead)
+    public override void OnUpdate(float elapseSeconds, float realElapseSeconds)
     {
+        if (Node.Alpha == 0 && Time.Now >= Data.SeenFrom) Enter();
+    }
+
+    /// <summary>
+    /// Leaves a likeness behind, so that the unit may hide at once. That of a dead enemy falls apart into light; a boss that has won
+    /// strikes once more.
+    /// </summary>
+    /// <returns>The game time until which the likeness has the field to itself.</returns>
+    public double LeaveRemains(EnemyEnd end)
+    {
+        if (Node.Alpha == 0) return 0;
+
         var remains = new Node(Data.IsBoss ? "BossRemains" : "Remains", GameEntry.Entity.GetEntityGroup(BattleEffects.Group).Node)
         {
             Pivot = Node.Pivot,
@@ -72,16 +85,43 @@ public sealed class EnemyBaseEntiy : TargetableObject<EnemyEntiyData>
         var likeness = remains.Add(new Figure { CutFade = figure.CutFade });
         likeness.Load(figure.Sprite?.Name);
         likeness.Animator.Completed += _ => remains.Destroy();
-        var isRouted = isDead && Time.Now < shownAt + RoutSeconds;
-        likeness.Animator.Play(isRouted ? "rout_1" : isDead ? "fall_1" : "vanish_1");
-        if (!isDead || isRouted) return;
+        if (end == EnemyEnd.Wins)
+        {
+            likeness.Animator.FrameEvent += _ => StrikeHero();
+            likeness.Animator.Play("triumph_1");
+            return Time.Now + TriumphSeconds;
+        }
+
+        var isRouted = end == EnemyEnd.Falls && Time.Now < shownAt + RoutSeconds;
+        likeness.Animator.Play(isRouted ? "rout_1" : end == EnemyEnd.Falls ? "fall_1" : "vanish_1");
+        if (end == EnemyEnd.Leaves || isRouted) return 0;
 
         BattleEffects.Show(Data.IsBoss ? BattleEffects.BossFall : BattleEffects.Fall, Field.Target, WholeOrder + 2);
         if (Data.IsBoss) BattleEffects.Show(BattleEffects.BossGold, Field.Target, WholeOrder + 2);
         SoundExtension.PlayBattleSound(Row.DieSoundId);
+        return Data.IsBoss ? Time.Now + FallSeconds : 0;
     }
 
     protected override void OnAnimationComplete(string name) => PlayAnimation(Wait1, must: false);
+
+    static void StrikeHero()
+    {
+        const string HeroGroup = "Hero";
+        const int BurstOrder = 60;
+        const float Stagger = 16, StaggerSeconds = 0.4f;
+        var chest = Field.Place(Constant.DataKey.RolePos) + new Vector2(0, 2);
+        BattleEffects.Show(BattleEffects.MightyBlow, chest, BurstOrder);
+        GameEntry.Entity.GetEntityGroup(HeroGroup).Node.Shake(Stagger, StaggerSeconds);
+        SoundExtension.PlayBattleSound(BattleSound.BossBlow);
+    }
+
+    void Enter()
+    {
+        Node.Alpha = 1;
+        shownAt = Time.Now;
+        PlayAnimation(Data.IsBoss ? "enter_boss" : "enter_1", must: true);
+        if (AuraOf(Data.EnemyType) is { } aura) AddEffect(aura, CutOrder - 1);
+    }
 
     /// <summary>Makes a figure of a plain picture, so that a chest too can flash and bend.</summary>
     static Figure Animate(Node node)

@@ -11,6 +11,9 @@ public sealed class EnemyEntiyData : TargetableObjectData
     /// <summary>The row of the enemy table.</summary>
     public int InfoId { get; private set; }
 
+    /// <summary>The game time from which it is in sight. Blows reach it before that.</summary>
+    public double SeenFrom { get; set; }
+
     public bool IsBoss => EnemyType == EnemyType.BossEnemy;
 
     public EnemyEntiyData Fill(int typeId, BigNum hp, EnemyType enemyType, int enemyId, Vector2 pos)

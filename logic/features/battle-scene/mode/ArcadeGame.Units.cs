@@ -14,6 +14,9 @@ public sealed partial class ArcadeGame
     /// <summary>The mercenaries whose unit has been asked for.</summary>
     readonly HashSet<int> loadMercenary = [];
 
+    /// <summary>The game time until which a boss that falls or triumphs has the field to itself.</summary>
+    double fieldIsFreeAt;
+
     void ListenToUnits()
     {
         events.On(BattleEventType.CreateHeroSuccess, () => GMNotification.Fire(this, LoginEventArgs.Create(LoginEventType.InitGameEnd)));
@@ -40,16 +43,18 @@ public sealed partial class ArcadeGame
     static void CreateClickGod() => Entities.ShowClickGod(Record<ClickGodEntiyData>(ClickGodPos).Fill(ClickGodType));
 
     /// <summary>Replaces the enemy on the field by the one that the rules name now.</summary>
-    static void CreateEnemy(bool afterKill)
+    void CreateEnemy(EnemyEnd end)
     {
         foreach (var entity in Entities.GetEntityGroup(EnemyBaseEntiy.Group).GetAllEntities())
         {
-            if (entity is Tavoro.HotfixEntityLogic { HotfixEntity: EnemyBaseEntiy enemy }) enemy.LeaveRemains(afterKill);
+            if (entity is not Tavoro.HotfixEntityLogic { HotfixEntity: EnemyBaseEntiy enemy }) continue;
+            fieldIsFreeAt = Math.Max(fieldIsFreeAt, enemy.LeaveRemains(end));
         }
         Entities.HideEntityGroup(EnemyBaseEntiy.Group);
 
         var row = Battle.CurrentEnemyInfo;
         var data = ReferencePool.Acquire<EnemyEntiyData>();
+        data.SeenFrom = fieldIsFreeAt;
         Entities.ShowEnemy(data.Fill(row.AssetsId, Battle.EnemyHp, (EnemyType)row.EnemyType, row.Id, Field.Place(EnemyPos)));
         foreach (var coming in Battle.LevelEnemies) LoadAhead(coming);
     }

@@ -60,11 +60,11 @@ public sealed partial class ArcadeGame : GameBase
     void ListenToStages()
     {
         events.On(BattleEventType.InitRole, InitRole);
-        events.On(BattleEventType.CreateEnemy, () => CreateEnemy(afterKill: true));
+        events.On(BattleEventType.CreateEnemy, () => CreateEnemy(EnemyEnd.Falls));
         events.On<EnemyType>(BattleEventType.KillEnemy, Battle.SkipEnemy);
         events.On(BattleEventType.StartBossStage, AnnounceBoss);
         events.On(BattleEventType.BossBattle, ChallengeBoss);
-        events.On(BattleEventType.ExitBossBattle, LeaveBoss);
+        events.On(BattleEventType.ExitBossBattle, () => LeaveBoss(EnemyEnd.Leaves));
         events.On(BattleEventType.FailStage, LoseToBoss);
         events.On<BigNum>(BattleEventType.DamageEnemy, damage.Add);
         events.On(BattleEventType.ReliveBattle, ReliveGame);
@@ -72,7 +72,7 @@ public sealed partial class ArcadeGame : GameBase
 
     void InitRole()
     {
-        if (isStart) CreateEnemy(afterKill: false);
+        if (isStart) CreateEnemy(EnemyEnd.Leaves);
         else BuildScene();
 
         if (Battle.mBattleData is { mMapLevel: 1, mMaxMapLevel: 1 }) GuideDao.Instance.CheckStageGuide("1_0");
@@ -82,7 +82,7 @@ public sealed partial class ArcadeGame : GameBase
     void BuildScene()
     {
         CreateRole();
-        CreateEnemy(afterKill: false);
+        CreateEnemy(EnemyEnd.Leaves);
         Battle.InitBattleData();
         Routines.Start(scope, CreateMercenaries());
         CreatePet();
@@ -98,22 +98,22 @@ public sealed partial class ArcadeGame : GameBase
         UiManager.Instance.ShowForm(UIFormId.BattleBossForm);
     }
 
-    static void ChallengeBoss()
+    void ChallengeBoss()
     {
         Battle.EntryBossStage();
-        CreateEnemy(afterKill: false);
+        CreateEnemy(EnemyEnd.Leaves);
     }
 
-    static void LeaveBoss()
+    void LeaveBoss(EnemyEnd end)
     {
         Battle.ExitBossStage();
-        CreateEnemy(afterKill: false);
+        CreateEnemy(end);
     }
 
-    static void LoseToBoss()
+    void LoseToBoss()
     {
         Battle.ToBattleFail();
-        LeaveBoss();
+        LeaveBoss(EnemyEnd.Wins);
         SoundExtension.PlayBattleSound(UiSound.Failure);
     }
 

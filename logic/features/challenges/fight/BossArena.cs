@@ -4,7 +4,7 @@ namespace Tavoro.Hotfix;
 sealed class BossArena
 {
     const int FightMusic = 2;
-    const int RoarSound = 20178, FallSound = 20175, BossBlowSound = 20022;
+    const int RoarSound = 20178, FallSound = 20175;
     const int Trails = 4;
     const float HeroEntersBy = 420;
 
@@ -134,7 +134,7 @@ sealed class BossArena
     /// <summary>The boss strikes back.</summary>
     public void Lose()
     {
-        Rear(BossBlowSound);
+        Rear(BattleSound.BossBlow);
         hero.PlayBeHurt();
         End();
     }
