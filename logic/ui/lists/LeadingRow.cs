@@ -1,8 +1,9 @@
 namespace Tavoro.Hotfix;
 
 /// <summary>
-/// Lets one row of a list lead: the uppermost in view with a reward to claim, or else, in lists that say so, with a deed to do. Its layout
-/// has a ground "Lead", and gold faces called "Claim" and "Next" inside the buttons for that; all of them show only on the leading row.
+/// Lets one row of a list lead: the uppermost in view with a reward to claim, or else, in lists that say so, with a deed to do, or else
+/// with the reward that comes next. Its layout has a ground "Lead", which shows only on the leading row, and gold faces called "Claim" and
+/// "Next" inside the buttons, which show there once the button can be used.
 /// </summary>
 sealed class LeadingRow : Component
 {
@@ -21,21 +22,23 @@ sealed class LeadingRow : Component
 
     protected override void Update()
     {
-        var next = First(static row => row.Claim) ?? First(static row => row.Next);
-        if (next == leader) return;
-
-        leader?.Lead(false);
+        var next = First(static row => CanBeUsed(row.Claim))
+            ?? First(static row => CanBeUsed(row.Next))
+            ?? First(static row => IsShown(row.Claim));
+        if (next != leader) leader?.Lead(false);
         leader = next;
         next?.Lead(true);
     }
 
-    static bool CanBeUsed(Node? face) => face?.Parent is { ActiveInTree: true } button && button.Get<Button>()!.Interactable;
+    static bool IsShown(Node? face) => face?.Parent is { ActiveInTree: true };
 
-    Row? First(Func<Row, Node?> faceOf)
+    static bool CanBeUsed(Node? face) => IsShown(face) && face!.Parent!.Get<Button>()!.Interactable;
+
+    Row? First(Func<Row, bool> isFit)
     {
         Row? first = null;
         foreach (var row in rows)
-            if (CanBeUsed(faceOf(row)) && (first is null || row.Place < first.Place)) first = row;
+            if (isFit(row) && (first is null || row.Place < first.Place)) first = row;
         return first;
     }
 
@@ -47,8 +50,8 @@ sealed class LeadingRow : Component
         public void Lead(bool leads)
         {
             Ground.Active = leads;
-            Claim?.Active = leads;
-            Next?.Active = leads;
+            Claim?.Active = leads && CanBeUsed(Claim);
+            Next?.Active = leads && CanBeUsed(Next);
         }
     }
 }
