@@ -3,6 +3,9 @@ namespace Tavoro.Hotfix;
 /// <summary>A pack of diamonds; the further down its page it stands, the larger its heap.</summary>
 sealed class MallDiamondItem : ItemRender<(int Index, PrizesData Item)>
 {
+    /// <summary>The ground of each line of three: the larger the packs, the warmer.</summary>
+    static readonly string[] Grounds = ["Piece/offer_blue", "Piece/offer_violet", "Piece/offer_fire"];
+
     readonly Node content;
 
     public MallDiamondItem(Node node) : base(node)
@@ -15,6 +18,7 @@ sealed class MallDiamondItem : ItemRender<(int Index, PrizesData Item)>
     public override void Update()
     {
         var goods = Data.Item;
+        content.Find<Image>("ImgBg").Load(Grounds[Math.Min(Data.Index / 3, Grounds.Length - 1)]);
         content.SetText("TextName", goods.mName);
         content.SetText("BtnBuy/Text", Tool.GetCostStr(PrizesData.RealMoney, goods.Price));
         content.SetText("Amount", $"{goods.mPrizes.FirstOrDefault()?.nums}");
