@@ -5,16 +5,27 @@ public static class QualityLook
 {
     static readonly string[] Colours = ["grey", "green", "blue", "violet", "gold", "red"];
 
+    /// <summary>The same, as deep as a ground.</summary>
+    static readonly Color[] Grounds = [.. new[] { 0x535d72, 0x1f8a55, 0x2a68c8, 0x7a3cc0, 0xc87a1e, 0xc0343c }.Select(Color.Rgb)];
+
     extension(Node node)
     {
-        /// <summary>Gives the image at a path the frame of a quality.</summary>
-        public void SetQualityBorder(string path, int quality) => node.SetImage(path, RowOf(quality).Border);
+        /// <summary>Gives the image at a path the frame of a quality, and the node's flag, if it has one, its colour.</summary>
+        public void SetQualityBorder(string path, int quality)
+        {
+            node.SetImage(path, RowOf(quality).Border);
+            node.TryFind<Image>("Flag")?.Color = Grounds[quality];
+        }
 
         /// <summary>Makes the image at a path the ring of a quality, for a portrait.</summary>
         public void SetQualityRing(string path, int quality) => node.SetImage(path, $"Piece/portrait_{Colours[quality]}");
 
-        /// <summary>Makes the image at a path the ring of a mercenary that has reincarnated so many times.</summary>
-        public void SetTierRing(string path, int tier) => node.SetImage(path, $"Piece/portrait_{ColourOfTier(tier)}");
+        /// <summary>Makes the image at a path the ring of a mercenary that has reincarnated so many times; a flag takes its colour.</summary>
+        public void SetTierRing(string path, int tier)
+        {
+            node.SetImage(path, $"Piece/portrait_{ColourOfTier(tier)}");
+            node.TryFind<Image>("Flag")?.Color = Grounds[tier + 2];
+        }
 
         /// <summary>Writes a name in the colour of its quality.</summary>
         public void SetQualityName(string path, string name, int quality)
