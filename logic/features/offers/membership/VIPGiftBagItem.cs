@@ -47,7 +47,6 @@ sealed class VIPGiftBagItem : ItemRender<VIPGiftBagData>
         price.Color = isLocked ? mOldPriceNoColor : Color.White;
         card.Grey = isSpent;
         redPoint.Active = !IsPack && !isLocked && !isSpent;
-        card.SetImage("Image_Price", IsPack ? "Piece/button_gold" : "Piece/button_green");
         card.SetActive("Image_Price", !isLocked);
         card.SetActive("TitleLabel", !isLocked);
         card.SetActive("Lock", isLocked);
@@ -65,18 +64,20 @@ sealed class VIPGiftBagItem : ItemRender<VIPGiftBagData>
     void ShowPresent()
     {
         title.Value = "每日免费领取";
+        card.SetImage("Image_Price", "Piece/button_green");
         goods.Show(Vip.VipData?.mEveryDayReward);
         ShowOffer(Math.Max(Vip.VIPGrade, 1), isLeft: Vip.VipData is { mIsEveryDayReward: true }, "免费", "已领取");
     }
 
     void ShowPack(VipGiftBagData pack, GMVipStoreInfo row)
     {
-        var (oldUnit, unit) = row.CostType switch
+        var (oldUnit, unit, colour) = row.CostType switch
         {
-            VipDao.ForDiamonds => ("钻", "钻石"),
-            VipDao.ForGold => ("金币", "金币"),
-            _ => ("元", "元"),
+            VipDao.ForDiamonds => ("钻", "钻石", "violet"),
+            VipDao.ForGold => ("金币", "金币", "violet"),
+            _ => ("元", "元", "gold"),
         };
+        card.SetImage("Image_Price", $"Piece/button_{colour}");
         title.Value = $"{LimitName(pack)}({Math.Max(0, pack.mTotalBuyCnt - pack.mLimitNum)}/{pack.mTotalBuyCnt})";
         oldPrice.Value = $"(原价：{row.OldCost}{oldUnit})";
         goods.Show(row.EveryDayGift);
