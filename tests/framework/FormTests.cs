@@ -36,14 +36,38 @@ public sealed class FormTests : IDisposable
         calls.Clear();
 
         var above = Open("above", pause: true);
-        Assert.Equal(0, below.Logic.Node.Alpha);
         UI.CloseUIForm(above);
 
         Assert.Equal(
             "above init, above open , below cover, below pause, above update, above close False, below resume, below reveal",
             string.Join(", ", calls));
-        Assert.Equal(1, below.Logic.Node.Alpha);
         Assert.True(timer.IsRunning);
+    }
+
+    [Fact]
+    public void A_form_that_is_covered_as_it_fades_in_is_out_of_sight_and_reach_and_comes_back_whole()
+    {
+        var form = Open("below").Logic;
+        form.Node.Add(new Image { Sprite = Art.White });
+        form.Node.TakesPointer = true;
+        ((UGuiForm)form).PlayOpenAnimation(FormEntrance.Rise);
+        bench.Step();
+        var above = Open("above", pause: true);
+        for (var step = 0; step < Time.StepsPerSecond; step++) bench.Step();
+        Assert.Equal((false, false), (IsDrawn(), IsHit()));
+
+        UI.CloseUIForm(above);
+
+        Assert.Equal((true, true, 1), (IsDrawn(), IsHit(), form.Node.Alpha));
+
+        bool IsHit() => Input.NodeAt(Canvas.Screen.Center) == form.Node;
+
+        static bool IsDrawn()
+        {
+            var list = new DrawList();
+            list.Build(Stage.Root, 1);
+            return list.Vertices.Length > 0;
+        }
     }
 
     [Fact]
@@ -57,7 +81,7 @@ public sealed class FormTests : IDisposable
 
         var node = Open("below").Logic.Node;
 
-        Assert.Equal((true, 1, false), (node.ActiveInTree, node.Alpha, node.IgnoresPointer));
+        Assert.Equal((true, false), (node.ActiveInTree, node.OutOfSight));
     }
 
     [Fact]

@@ -28,7 +28,8 @@ static class NodeSearch
             : $"'{shown[0]}' takes no tap at {middle.X:0} {middle.Y:0}");
     }
 
-    static bool IsShown(Node node) => node.Active && node.Alpha > 0 && (node.Parent is null || IsShown(node.Parent));
+    static bool IsShown(Node node) =>
+        node.Active && !node.OutOfSight && node.Alpha > 0 && (node.Parent is null || IsShown(node.Parent));
 
     static IEnumerable<Node> All(string path)
     {

@@ -27,7 +27,7 @@ sealed class PaintOrder
 
     void Visit(Node node, in Placed parent, int baseOrder, int order)
     {
-        if (!node.Active || (forPointer ? node.IgnoresPointer : node.Alpha <= 0)) return;
+        if (!node.Active || node.OutOfSight || (forPointer ? node.IgnoresPointer : node.Alpha <= 0)) return;
         if (node.SortingOrder is { } own) order = baseOrder = own;
         else if (node.OrderOffset is { } offset) order = baseOrder + offset;
 

@@ -80,6 +80,9 @@ public sealed partial class Node
     /// <summary>Opacity of the node and all below it.</summary>
     public float Alpha { get; set; } = 1;
 
+    /// <summary>The node and all below it are neither drawn nor hit, but their timers, routines and tweens go on.</summary>
+    public bool OutOfSight { get; set; }
+
     /// <summary>The node and all below it are drawn without colour, text included.</summary>
     public bool Grey { get; set; }
 
@@ -180,6 +183,7 @@ public sealed partial class Node
             Layout = Layout,
             active = active,
             Alpha = Alpha,
+            OutOfSight = OutOfSight,
             Grey = Grey,
             Clips = Clips,
             SortingOrder = SortingOrder,

@@ -3,8 +3,6 @@ namespace Tavoro.Framework;
 /// <summary>The behaviour of a form, on its root node. Each call is guarded; an override calls the base first.</summary>
 public abstract class UIFormLogic : Component
 {
-    float alphaBeforePause = 1;
-
     /// <summary>The record of the present or the last opening.</summary>
     public UIForm UIForm { get; internal set; } = null!;
 
@@ -17,13 +15,13 @@ public abstract class UIFormLogic : Component
     protected internal virtual void OnClose(bool isShutdown, object? userData)
     {
         Node.Active = false;
-        if (UIForm.IsPaused) Wake();
+        Node.OutOfSight = false;
     }
 
     /// <summary>Takes the form out of sight and reach. It stays switched on, so that its timers outlast the pause.</summary>
-    protected internal virtual void OnPause() => (alphaBeforePause, Node.Alpha, Node.IgnoresPointer) = (Node.Alpha, 0, true);
+    protected internal virtual void OnPause() => Node.OutOfSight = true;
 
-    protected internal virtual void OnResume() => Wake();
+    protected internal virtual void OnResume() => Node.OutOfSight = false;
 
     protected internal virtual void OnCover() { }
 
@@ -36,6 +34,4 @@ public abstract class UIFormLogic : Component
 
     /// <summary>Called whenever its group is sorted anew; the lowest form of a group has <paramref name="depthInUIGroup"/> 0.</summary>
     protected internal virtual void OnDepthChanged(int uiGroupDepth, int depthInUIGroup) { }
-
-    void Wake() => (Node.Alpha, Node.IgnoresPointer) = (alphaBeforePause, false);
 }
