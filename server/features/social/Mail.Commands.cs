@@ -35,7 +35,7 @@ static partial class Mail
 
     [On]
     static void Count(Player player, CountingDots dots) =>
-        dots.Add((int)UIFormId.MailForm, Box(player).mMailItemDatas.Count(mail => !mail.IsRead));
+        dots.Add((int)UIFormId.MailForm, Box(player).mMailItemDatas.Count(mail => !mail.IsRead), sum: (int)EnumSystemId.Hero);
 
     [On]
     static void ShowDot(Player player, MailArrived _) => RedDots.Refresh(player);

@@ -11,7 +11,9 @@ public sealed class MailTests : SocialTest
 
     static MailDao Dao => MailDao.Instance;
 
-    static int Dot => RedDotDao.Instance.RedDotCount((int)UIFormId.MailForm);
+    /// <summary>The dots on the mail's button and on the tab that leads there.</summary>
+    static (int, int) Dots =>
+        (RedDotDao.Instance.RedDotCount((int)UIFormId.MailForm), RedDotDao.Instance.RedDotCount((int)UIFormId.HeroForm));
 
     [Theory]
     [InlineData(3_599_999, "0小时")]
@@ -27,12 +29,12 @@ public sealed class MailTests : SocialTest
         Game.Form(UIFormId.MailDetailsForm).Tap("CommonBg/Bg/Close");
         form.Tap($"{Rows}/1/ContentNode/TextTitle");
         Game.Form(UIFormId.MailDetailsForm).Tap("CommonBg/Bg/Close");
-        Assert.Equal((1, before), (Dot, Held(Diamond)));
+        Assert.Equal(((1, 1), before), (Dots, Held(Diamond)));
 
         form.Tap($"{Rows}/1/ContentNode/TextTitle");
         Game.Form(UIFormId.MailDetailsForm).Tap($"{Details}/BtnConfirm");
         Assert.Equal(50702, Game.Ask(Command_ReadMail, new MailSendData(Dao.Mails[1].mId)).Error);
-        Assert.Equal((0, before + 5), (Dot, Held(Diamond)));
+        Assert.Equal(((0, 0), before + 5), (Dots, Held(Diamond)));
     }
 
     [Fact]
