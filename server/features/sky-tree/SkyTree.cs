@@ -83,8 +83,11 @@ static class SkyTree
     }
 
     [On]
-    static void Count(Player player, CountingDots dots) =>
-        dots.Add(EnumSystemId.SkyTree, player.Tables.All<GMSkyTreeInfo>().Count(node => AllowedStep(player, node) != null));
+    static void Count(Player player, CountingDots dots)
+    {
+        dots.Add(EnumSystemId.SkyTree, IsHalfFull(player));
+        dots.Add(EnumSystemId.SkyTree, player.Tables.All<GMSkyTreeInfo>().Count(node => IsWorthAStep(player, node)));
+    }
 
     [On]
     static void CatchUp(Player player, Reconnected _)
@@ -102,6 +105,15 @@ static class SkyTree
     static void Tell(Player player) => player.PushAfterReply(Command_SkyTreeData, Record(player));
 
     static bool IsRipe(Player player) => Grown(player).Values.Any(count => count >= 1);
+
+    // The first pieces hang there again minutes after a harvest.
+    static bool IsHalfFull(Player player) => IsRipe(player) && player.Now - Of(player).HarvestedAt >= GathersFor(player) / 2;
+
+    // A second branch would yield nothing.
+    static bool IsWorthAStep(Player player, GMSkyTreeInfo node) =>
+        AllowedStep(player, node) is { } next
+        && Inventory.Count(player, ArticleType.Diamond) >= next.CostDiamonds
+        && (Of(player).Branch == 0 || !Branches.Contains(node.Id));
 
     static void Harvest(Player player, int shares)
     {
@@ -134,9 +146,12 @@ static class SkyTree
     static long GatheredUntil(Player player)
     {
         var tree = Of(player);
-        var minutes = tree.Grades.Keys.Select(id => player.Tables.Row<GMSkyTreeInfo>(id).BasicTimerLimit).DefaultIfEmpty().Max();
-        return Math.Max(tree.NotedAt, Math.Min(player.Now, tree.HarvestedAt + minutes * TimeSpan.MillisecondsPerMinute));
+        return Math.Max(tree.NotedAt, Math.Min(player.Now, tree.HarvestedAt + GathersFor(player)));
     }
+
+    /// <summary>The milliseconds after a harvest in which the tree fills.</summary>
+    static long GathersFor(Player player) => TimeSpan.MillisecondsPerMinute
+        * Of(player).Grades.Keys.Select(id => player.Tables.Row<GMSkyTreeInfo>(id).BasicTimerLimit).DefaultIfEmpty().Max();
 
     static List<SkyTreeProfitItemData> Rates(Player player, int stage) =>
     [

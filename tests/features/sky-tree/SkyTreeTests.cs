@@ -66,6 +66,28 @@ public sealed class SkyTreeTests
     }
 
     [Fact]
+    public void The_dot_counts_each_step_of_use_that_can_be_paid_for_and_a_tree_that_is_half_full()
+    {
+        using var game = At(600, Game.Connected());
+        var dots = new List<int>();
+        foreach (var node in (int[])[Root, Trunk, Shards, Root])
+        {
+            Step(game, node);
+            dots.Add(Dot());
+        }
+        foreach (var hours in (int[])[5, 1])
+        {
+            game.Device.Sleep(TimeSpan.FromHours(hours));
+            dots.Add(Dot());
+        }
+        Claim(game);
+
+        Assert.Equal([2, 4, 1, 0, 0, 1, 0], [.. dots, Dot()]);
+
+        int Dot() => game.Ask(Command_PullRedDot).Read<RedDotData>().mRedDotItemDatas.Find(dot => dot.mId == (int)EnumSystemId.SkyTree)!.mCount;
+    }
+
+    [Fact]
     public void An_unlock_is_celebrated_and_an_advert_doubles_the_harvest()
     {
         using var game = Game.LoggedIn();
