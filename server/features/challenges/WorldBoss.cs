@@ -30,7 +30,9 @@ static partial class WorldBoss
         Refusal.Unless(HasChallenge(player), NoChallenges);
         Inventory.Take(player, ArticleType.WorldBossPower, 1);
         Claim(player);
-        player.State<Challenger>().Fight = new(player.Now, sealing, Powers(player));
+        var challenger = player.State<Challenger>();
+        challenger.FreeDescents = Math.Max(0, challenger.FreeDescents - 1);
+        challenger.Fight = new(player.Now, sealing, Powers(player));
         return new(sealing is null ? Descent : Sealing);
     }
 
@@ -71,6 +73,8 @@ static partial class WorldBoss
         var (challenger, rules) = (player.State<Challenger>(), player.Params);
         var isSealing = Calendar.Window(player, Sealing) is not null;
         var challenges = isSealing ? rules.GetWorldBossBigChallengeCount(isFree: true) : rules.WorldBossSmallChallengeCount;
+        if (isSealing) DropFreeDescents(player, challenger);
+        else challenger.FreeDescents += (int)Math.Max(0, challenges - Inventory.Count(player, ArticleType.WorldBossPower));
         Inventory.TopUp(player, ArticleType.WorldBossPower, challenges);
         challenger.Purchases = 0;
 
@@ -87,6 +91,14 @@ static partial class WorldBoss
     {
         foreach (var (phase, entrance) in new[] { (Descent, EnumSystemId.WorldBossSmall), (Sealing, EnumSystemId.WorldBossBig) })
             dots.Invite(entrance, Unlocks.IsOpen(player, entrance) && HasChallenge(player) && Calendar.Window(player, phase) is not null);
+    }
+
+    // The sealing has a ranking, so nobody saves up free descents for it. What was bought or won stays.
+    static void DropFreeDescents(Player player, Challenger challenger)
+    {
+        var held = Inventory.Count(player, ArticleType.WorldBossPower);
+        Inventory.Take(player, ArticleType.WorldBossPower, Math.Min(held, challenger.FreeDescents));
+        challenger.FreeDescents = 0;
     }
 
     static RecEndData EndDescent(Player player, Fight fight, ReqEndData report)
@@ -146,6 +158,9 @@ static partial class WorldBoss
     {
         /// <summary>Of challenges, today.</summary>
         public int Purchases;
+
+        /// <summary>The challenges that the descent has given and that are not yet fought.</summary>
+        public int FreeDescents;
 
         /// <summary>The start of the week that the powers belong to.</summary>
         public long Week;

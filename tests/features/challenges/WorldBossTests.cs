@@ -88,6 +88,19 @@ public sealed class WorldBossTests
         Assert.True(Entrances.IsOffered((int)EnumSystemId.WorldBossBig));
     }
 
+    [Theory]
+    [InlineData(0, "挑战次数：3/3")]
+    [InlineData(5, "挑战次数：5/3")]
+    public void Only_bought_challenges_pass_from_the_descent_into_the_sealing(int bought, string challenges)
+    {
+        using var game = AtLevel(Level, Friday);
+        game.OnServer(player => Inventory.Give(player, ArticleType.WorldBossPower, bought));
+        game.Ask(Command_WorldBossStart);
+        game.PassDays(1);
+
+        Assert.Equal(challenges, game.Open(UIFormId.WorldBoss).Text(Challenges));
+    }
+
     [Fact]
     public void A_sealing_credits_what_its_panel_counts_and_leaves_nothing_to_the_next()
     {
