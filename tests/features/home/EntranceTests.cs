@@ -21,13 +21,13 @@ public sealed class EntranceTests : HomeTest
         Assert.Equal("8层开启", Game.Tips[^1]);
 
         Offer(stage: 1000, [40201, 40800, 31300, 31000, 32100, .. MainFeatures]);
-        Assert.Equal(("节日庆典 七日目标 特权卡 冲榜 尊贵会员 每日累充", "合服庆典"), (Names(Left), Names(Middle)));
+        Assert.Equal(("节日庆典 七日目标 特权卡 冲榜 尊贵会员 每日累充", "同路庆典"), (Names(Left), Names(Middle)));
         Assert.Equal(("商城 福利 精彩活动", "任务 里程碑"), (Names(Right), Names(RightTop)));
 
         Assert.False(Home.Shows($"{Right}/MallButton/EntranceLock"));
 
         Announce(SevenDays, ActivityItemData.Closed);
-        Assert.Equal(("节日庆典 特权卡 冲榜 尊贵会员 每日累充 合服庆典", ""), (Names(Left), Names(Middle)));
+        Assert.Equal(("节日庆典 特权卡 冲榜 尊贵会员 每日累充 同路庆典", ""), (Names(Left), Names(Middle)));
 
         Game.Close(UIFormId.HomeForm);
         Game.Open(UIFormId.HomeForm);

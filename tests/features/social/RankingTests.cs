@@ -86,7 +86,7 @@ public sealed class RankingTests : SocialTest
         Game.PassDays(1);
         Game.Ask(Command_AllMail);
 
-        var prize = Assert.Single(MailDao.Instance.Mails, mail => mail.mTitle == "冲榜奖励：合服冲层");
+        var prize = Assert.Single(MailDao.Instance.Mails, mail => mail.mTitle == "冲榜奖励：同路冲层");
         Assert.Equal((true, 35), (prize.mContent.Contains("第1名"), prize.GoodsDatas[0].mCount));
     }
 
