@@ -165,10 +165,11 @@ public sealed class ChatTests : SocialTest
         var row = Game.Open(UIFormId.Friend)["Main/Friend/Page/Friend/List/Viewport/Content/0"];
         Assert.True(row.Shows("PrivateChat/RedDot"));
         row.Tap("PrivateChat");
-        var first = Game.Form(UIFormId.PrivateChat).Node.Find<Text>("Main/Friend/Chat/Viewport/Content/0/Content");
+        var talk = Game.Form(UIFormId.PrivateChat)["Main/Friend"];
+        var first = talk.Node.Find<Text>("Chat/Viewport/Content/0/Content");
         Game.Settle();
 
-        Assert.Equal(("<u>1", false), (first.Value, first.IsRich));
+        Assert.Equal(($"写一句给{OtherName}", "<u>1", false), (talk.Text("InputField"), first.Value, first.IsRich));
         Assert.Equal(0, RedDotDao.Instance.RedDotCount((int)EnumSystemId.FriendList));
     }
 

@@ -35,6 +35,7 @@ public sealed class PrivateChatForm(Node node) : UIBaseForm
             return;
         }
 
+        ifContent.Hint = $"写一句给{FriendDao.Instance.GetFriendByRoleId(roleId)?.mName ?? "他"}";
         Events.On(EventId_PrivateChat, PrivateChatInfo, UpdateInfo);
         Events.On<PrivateChatItemData>(EventId_PrivateChat, PrivateChatAdd, AddMsg);
         Events.On<PrivateChatItemData>(EventId_PrivateChat, PrivateChatRefused, message =>
