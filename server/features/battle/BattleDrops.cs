@@ -20,11 +20,11 @@ static class BattleDrops
         return new(Draw(player) is { } row && TryWin(player, row) ? row.Id : Nothing);
     }
 
-    // A new session knows of no drop. One icon is enough, since a claim pays them all.
+    // A new session knows of no drop, and a link may have died with the answer. One icon is enough, since a claim pays them all.
     [On]
-    static void Remind(Player player, Entered entered)
+    static void Remind(Player player, Entered _)
     {
-        if (!entered.AfterReconnect && player.State<Drops>().Unclaimed is { Count: > 0 } unclaimed)
+        if (player.State<Drops>().Unclaimed is { Count: > 0 } unclaimed)
             player.Push(Command_BattleKillEnemy, new NetIntValue(unclaimed.Keys.First()));
     }
 

@@ -48,20 +48,25 @@ public sealed class GoldTests
     }
 
     [Fact]
-    public void Drops_wait_until_a_claim_has_been_granted()
+    public void Drops_wait_until_a_claim_has_been_granted_and_a_reminder_adds_none()
     {
         using var battle = new BareBattle();
         var shown = battle.Hear<int>(EventId_Home, HomeDropGoods);
         var claimed = battle.Hear<object?>(EventId_Home, HomeGetDropReward);
         battle.Dao.ReqGetDropReward();
-        foreach (var drop in new[] { 3, 0, 5 }) battle.Logic.Reply(Command_BattleKillEnemy, Tool.Serialize(new NetIntValue(drop)));
+        foreach (var drop in new[] { 3, 0, 5 })
+        {
+            battle.Dao.ReqKillBoxEnemy(EnemyType.BoxEnemy);
+            battle.Logic.Reply(Command_BattleKillEnemy, Tool.Serialize(new NetIntValue(drop)));
+        }
+        battle.Logic.Reply(Command_BattleKillEnemy, Tool.Serialize(new NetIntValue(3)));
 
         battle.Dao.ReqGetDropReward();
         battle.Logic.Reply(Command_BattleGetDorpReward, "{}", error: 9);
         Assert.Equal((2, 0), (battle.Dao.hasDrop, claimed.Count));
         battle.Logic.Reply(Command_BattleGetDorpReward, "{}");
 
-        Assert.Equal([3, 5], shown);
+        Assert.Equal([3, 5, 3], shown);
         Assert.Equal(2, Assert.Single(battle.Sent<NetIntValue>(Command_BattleGetDorpReward)).Value);
         Assert.Equal((0, 1), (battle.Dao.hasDrop, claimed.Count));
     }

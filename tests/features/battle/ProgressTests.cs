@@ -1,5 +1,6 @@
 namespace Tavoro.Tests;
 
+using Tavoro.Driver;
 using Tavoro.Hotfix;
 using Tavoro.Server;
 using static Tavoro.Hotfix.Constant.SocketKey;
@@ -43,6 +44,21 @@ public sealed class ProgressTests
 
         // Every enemy of the first level is worth one coin.
         BareBattle.Near(gold, UserDao.Instance.Money - before);
+        Assert.Equal(0, Battle.hasDrop);
+    }
+
+    [Fact]
+    public void A_drop_whose_answer_has_died_with_the_link_lies_there_once_that_is_mended()
+    {
+        using var game = Game.LoggedIn();
+        game.OnServer(player =>
+        {
+            while (((NetIntValue)player.Ask(Command_BattleKillEnemy, new NetIntValue((int)EnemyType.BoxEnemy))!).Value == 0) { }
+        });
+        game.MayDiffer(TaskEvent.BoxEnemiesOpened);
+        game.Reconnect();
+
+        game.Form(UIFormId.HomeForm).Tap("DropGoods");
         Assert.Equal(0, Battle.hasDrop);
     }
 

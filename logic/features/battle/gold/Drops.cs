@@ -18,11 +18,12 @@ sealed class Drops
 
     public void TakeDraw(ServerReply reply)
     {
-        // Unasked, it only reminds of goods that the last session has left lying.
-        if (reply.Index > 0) TaskNotification.Push(this, TaskEvent.BoxEnemiesOpened, new(1));
+        // Unasked, it only reminds of goods that lie there already.
+        var isReminder = reply.Index == 0;
+        if (!isReminder) TaskNotification.Push(this, TaskEvent.BoxEnemiesOpened, new(1));
         if (reply.Read<NetIntValue>().Value is not (> 0 and var drop)) return;
 
-        Count++;
+        Count = isReminder ? Math.Max(Count, 1) : Count + 1;
         lastDropId = drop;
         Announce();
     }
