@@ -49,6 +49,7 @@ static class WorldBossWheel
 
         player.Push(Command_WorldBossTurntableData, Page(player));
         player.Push(Command_WorldBossTurntableShopData, Shop(player));
+        player.Push(Command_WorldBossTurntableRecordData, Record(player));
     }
 
     static Period Week(Player player) => Period.WeekOf(player.World.Today);

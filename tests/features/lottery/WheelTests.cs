@@ -85,6 +85,18 @@ public sealed class WheelTests : IDisposable
     }
 
     [Fact]
+    public void The_record_holds_a_draw_whose_answer_has_died_with_the_link()
+    {
+        game.Hold(BossScore, 1900);
+        game.Visit(Lottery.BossWheel)["ButtonNode/Button_Ten"].Node.Get<Button>()!.Click();
+        Game.LoseAnswers();
+        game.Until(() => SocketManager.Instance is { IsOpen: true, AwaitsAnswers: false });
+        game.Settle();
+
+        Assert.Equal((0, 10), (Held(BossScore), Boss.TurntableLotteryRecordList.Count));
+    }
+
+    [Fact]
     public void An_offer_is_taken_up_to_its_limit_which_begins_anew_with_the_next_festival()
     {
         const string Row = "Content/Scroll View/Viewport/Content/5";
