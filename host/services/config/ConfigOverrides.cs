@@ -34,6 +34,9 @@ public sealed class ConfigOverrides
 
     internal string? Text(string key) => Find(key)?.Value;
 
+    /// <summary>A code; an empty one is set too, and switches off what it opens.</summary>
+    internal string? Code(string key) => Find(key, mayBeEmpty: true)?.Value;
+
     internal bool? Switch(string key)
     {
         if (Find(key) is not var (value, origin)) return null;
@@ -59,12 +62,12 @@ public sealed class ConfigOverrides
     static string TextOf(JsonElement value) =>
         value.ValueKind == JsonValueKind.Array ? string.Join(',', value.EnumerateArray()) : value.ToString();
 
-    (string Value, string Origin)? Find(string key)
+    (string Value, string Origin)? Find(string key, bool mayBeEmpty = false)
     {
         var variable = $"TAVORO_{JsonNamingPolicy.SnakeCaseUpper.ConvertName(key)}";
-        if (environment(variable) is { Length: > 0 } fromEnvironment) return (fromEnvironment, variable);
+        if (environment(variable) is { } fromEnvironment && (mayBeEmpty || fromEnvironment != "")) return (fromEnvironment, variable);
 
-        return file.GetValueOrDefault(key) is { Length: > 0 } fromFile ? (fromFile, $"\"{key}\" in {path}") : null;
+        return file.GetValueOrDefault(key) is { } fromFile && (mayBeEmpty || fromFile != "") ? (fromFile, $"\"{key}\" in {path}") : null;
     }
 
     void ReadFile()

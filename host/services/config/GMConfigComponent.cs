@@ -130,7 +130,7 @@ public sealed class GMConfigComponent : GMConfigComponentBase
         DownloadUrl = overrides.Address(nameof(DownloadUrl)) ?? DownloadUrl;
         ChatGroupKey = overrides.Text(nameof(ChatGroupKey)) ?? ChatGroupKey;
         DebugTaps = overrides.Text(nameof(DebugTaps)) ?? DebugTaps;
-        SelectHttpCode = overrides.Text(nameof(SelectHttpCode)) ?? SelectHttpCode;
-        FormalUrlCode = overrides.Text(nameof(FormalUrlCode)) ?? FormalUrlCode;
+        SelectHttpCode = overrides.Code(nameof(SelectHttpCode)) ?? SelectHttpCode;
+        FormalUrlCode = overrides.Code(nameof(FormalUrlCode)) ?? FormalUrlCode;
     }
 }

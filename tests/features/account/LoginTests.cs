@@ -215,16 +215,17 @@ public sealed class LoginTests
     }
 
     [Theory]
-    [InlineData("", false)]
-    [InlineData("23321", true)]
-    public void The_code_field_opens_only_to_configured_taps(string configured, bool opens)
+    [InlineData("", "&!probe ~", false)]
+    [InlineData("23321", "", false)]
+    [InlineData("23321", "&!probe ~", true)]
+    public void The_code_field_opens_only_to_configured_taps_and_takes_no_empty_code(string taps, string code, bool opens)
     {
         using var game = Game.Started();
-        GameEntry.GmConfig.DebugTaps = configured;
+        (GameEntry.GmConfig.DebugTaps, GameEntry.GmConfig.SelectHttpCode) = (taps, code);
         var list = game.Open(UIFormId.AreaForm)["ContentNode"];
 
         list.Tap("ImgHot").Tap("ImgMaintain").Tap("ImgMaintain").Tap("ImgHot").Tap("ImgFluent");
-        if (list.Shows("NodeDebug")) list.Type("NodeDebug/InputDebug", "&!probe ~").Tap("NodeDebug/BtnDebug");
+        if (list.Shows("NodeDebug")) list.Type("NodeDebug/InputDebug", code).Tap("NodeDebug/BtnDebug");
 
         Assert.Equal(opens, GameEntryBase.Setting.GetBool(TesterCodes.DebugSelectHttp));
     }

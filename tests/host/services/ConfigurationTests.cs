@@ -17,13 +17,13 @@ public sealed class ConfigurationTests : IDisposable
     public void The_environment_goes_before_the_players_file_and_that_before_the_local_server()
     {
         var config = Load(
-            """{ "TestServerUrl": "http://file/", "StatisticsUrl": "https://file/log", "IsDebugCheat": true, /* mine */ }""",
+            """{ "TestServerUrl": "http://file/", "StatisticsUrl": "https://file/log", "IsDebugCheat": true, "FormalUrlCode": "" /* off */ }""",
             new() { ["TAVORO_TEST_SERVER_URL"] = "http://environment/http/" });
 
         Assert.Equal("http://environment/http/", config.CommandUrl);
         Assert.Equal("https://file/log/errorLog.action", config.ErrorLogUrl);
         Assert.Equal(Local + "http/", config.ReleaseTestUrl);
-        Assert.True(config.IsDebugCheat);
+        Assert.Equal((true, ""), (config.IsDebugCheat, config.FormalUrlCode));
     }
 
     [Theory]

@@ -30,6 +30,7 @@ sealed class TesterCodes
 
     static void Enter(string code)
     {
+        if (code == "") return;
         if (code == GameEntry.GmConfig.SelectHttpCode) Grant(DebugSelectHttp, "选择服务器地址开启成功!");
         else if (code == GameEntry.GmConfig.FormalUrlCode) Grant(DebugShowFormalUrl, "显示正式地址!");
     }
