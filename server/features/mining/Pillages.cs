@@ -66,13 +66,17 @@ static class Pillages
 
     static bool TryRob(Player owner, Target target)
     {
-        if (Mines.Shafts(owner)[target.Queue - 1].Dig is not { IsPillaged: false } dig || dig.Began != target.DigBegan) return false;
+        if (DigOf(owner, target) is not { } dig) return false;
 
         dig.Stones -= target.Stones;
         dig.IsPillaged = true;
         Mines.Tell(owner);
         return true;
     }
+
+    /// <summary>The dig that was offered; null once it is over or has been robbed.</summary>
+    static Mines.Dig? DigOf(Player owner, Target target) =>
+        Mines.Shafts(owner)[target.Queue - 1].Dig is { IsPillaged: false } dig && dig.Began == target.DigBegan ? dig : null;
 
     // Whoever cannot pillage yet is not pillaged either.
     static List<Target[]> MinesOfPersons(Player player)
@@ -119,16 +123,19 @@ static class Pillages
     [
         .. Of(player).Targets.GroupBy(target => target.Owner).Select(mines =>
         {
-            var owner = Friends.Summary<FriendData>(new(player.World, mines.Key));
+            var owner = new Player(player.World, mines.Key);
+            var summary = Friends.Summary<FriendData>(owner);
             return new PillageData
             {
                 mRoleId = mines.Key,
-                mName = owner.mName,
-                mIcon = owner.mHeadId,
-                mMineDatas = [.. mines.Select(mine => Entry(mine, mine.IsTaken))],
+                mName = summary.mName,
+                mIcon = summary.mHeadId,
+                mMineDatas = [.. mines.Select(mine => Entry(mine, IsEmpty(owner, mine)))],
             };
         }),
     ];
+
+    static bool IsEmpty(Player owner, Target target) => target.IsTaken || (target.DigBegan is not null && DigOf(owner, target) is null);
 
     static PillageData.MineData Entry(Target target, bool isPillaged) =>
         new() { mId = target.Queue, mIsPillaged = isPillaged, mReward = target.Stones };

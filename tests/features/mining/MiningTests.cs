@@ -167,6 +167,9 @@ public sealed class MiningTests : IDisposable
         game.Settle();
         Assert.Equal((0, 10), (Stones, Store.LeftPillageCount));
         Assert.True(form.Shows(Slot + "Emoji") && !form.Shows(Slot + "Reward") && !form.Shows(Slot + "RewardFx"));
+
+        game.OnServer(Mines.Tell);
+        Assert.True(form.Shows(Slot + "Emoji"));
     }
 
     [Fact]

@@ -41,7 +41,7 @@ sealed class MiningPillageChildForm(Node node) : ChildForm(node, EnumSystemId.Me
     protected override void AddEvent()
     {
         Events.On(EventId_Mining, MiningBattlePillageData, OnListArrived);
-        Events.On(EventId_Mining, MiningBattlePillage, ShowCounts);
+        Events.On(EventId_Mining, MiningBattlePillage, ShowPillaged);
         Events.On(EventId_Mining, MiningRenewed, ShowAtOnce);
     }
 
@@ -67,6 +67,13 @@ sealed class MiningPillageChildForm(Node node) : ChildForm(node, EnumSystemId.Me
         info.SetText("Bg/Pillage/Text", $"本日掠夺次数：{Store.LeftPillageCount}/{Store.MaxPillageCount}");
         info.SetText("Bg/Strengthen/Text", $"强化石数量：{ArticleDao.Instance.GetArticleCount(ArticleType.StrengthenStone)}");
         info.SetText("Bg/Refresh/Count", $"{Store.LeftPillageRefreshCount}/{Store.MaxPillageRefreshCount}");
+    }
+
+    // A record that has come between a tap and its answer has drawn the mine as full.
+    void ShowPillaged()
+    {
+        ShowCounts();
+        foreach (var slot in pillages) slot.ShowEmpty();
     }
 
     void OnClickStart()

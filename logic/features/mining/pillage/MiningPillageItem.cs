@@ -60,6 +60,15 @@ sealed class MiningPillageItem : ItemRender<MiningPillageItemData?>
         if (root.Active) motion = Routines.Start(Scope, Leave());
     }
 
+    /// <summary>Bursts the bubble of a mine that holds nothing any more.</summary>
+    public void ShowEmpty()
+    {
+        if (Data is null || HasStones || !bubble.Active) return;
+
+        emoji.Active = true;
+        Burst();
+    }
+
     static void Move(Node node, string name) => node.Find<Animator>("").Play(name, fadeInSeconds: 0);
 
     IEnumerator<Wait> Arrive(int place, int count)
