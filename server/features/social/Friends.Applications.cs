@@ -55,6 +55,10 @@ static partial class Friends
     static void Accept(Player player, NetArray<long> roleIds)
     {
         Unlocks.Demand(player, EnumSystemId.Friend);
+
+        // Two who accept each other at once have both got what they want.
+        if (roleIds.Count > 0 && roleIds.Items.All(roleId => Has(player, roleId))) return;
+
         var applicants = CircleOf(player).Applicants.Intersect(roleIds.Items).ToList().ConvertAll(player.World.Reach);
         var accepted = ForAllThatMay(applicants, applicant => WhyNotFriends(player, applicant), applicant =>
         {

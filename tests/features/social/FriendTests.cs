@@ -53,7 +53,7 @@ public sealed class FriendTests : SocialTest
     }
 
     [Fact]
-    public void An_application_is_gone_once_its_sender_has_accepted_the_player_s_own()
+    public void An_application_is_gone_once_its_sender_has_accepted_the_player_s_own_and_may_still_be_accepted()
     {
         OtherAsks(Command_FriendAddFriend, Ids(Game.Role));
         Dao.ReqAddFriend(Other.RoleId);
@@ -63,6 +63,7 @@ public sealed class FriendTests : SocialTest
 
         Assert.NotNull(Dao.GetFriendByRoleId(Other.RoleId));
         Assert.DoesNotContain(Dao.Record.mApplyDatas, apply => apply.mRoleId == Other.RoleId);
+        Assert.Equal(0, Game.Ask(Command_FriendAgreeFriend, Ids(Other.RoleId)).Error);
     }
 
     [Fact]
