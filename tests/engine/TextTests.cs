@@ -61,5 +61,13 @@ public class TextTests : EngineTest
         Assert.Equal(Color.Parse(shown), Draw().Vertices[0].Color);
     }
 
+    [Fact]
+    public void The_line_below_small_writing_is_a_whole_pixel_thick()
+    {
+        Box("link", 100, 100, 200, 60).Add(new Text { Value = "<u>一</u>", FontSize = 10 });
+        var line = Draw().Vertices[^4..].ToArray().Select(vertex => vertex.Position.Y).ToArray();
+        Assert.Equal(1, line.Max() - line.Min(), 0.001);
+    }
+
     static Text Label(string value, bool rich = true) => new Node().Add(new Text { Value = value, FontSize = 10, IsRich = rich });
 }

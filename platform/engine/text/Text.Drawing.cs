@@ -68,7 +68,7 @@ public sealed partial class Text
             var (top, bottom) = (plain, low);
             if (letter.Style.Color is { } own) top = bottom = Ink(Toned(own).WithAlpha(own.Alpha * Alpha), placed);
             DrawGlyph(list, placed, letter, pen, 0, pixelsPerUnit, top, bottom);
-            if (letter.Style.Underline) DrawUnderline(list, placed, letter, pen, bottom);
+            if (letter.Style.Underline) DrawUnderline(list, placed, letter, pen, pixelsPerUnit, bottom);
         }
     }
 
@@ -94,11 +94,13 @@ public sealed partial class Text
     }
 
     // The middle of the font's solid block is a plain fill on the page of the letters, so a line costs no change of texture.
-    void DrawUnderline(DrawList list, in Placed placed, in Letter letter, Vector2 pen, Color ink)
+    void DrawUnderline(DrawList list, in Placed placed, in Letter letter, Vector2 pen, float pixelsPerUnit, Color ink)
     {
         var solid = Font.Of(Weight).GlyphOf(bar);
-        var box =
-            new Rect(pen.X + letter.X, pen.Y + letter.Size * UnderlineDrop, letter.Width + LetterSpacing, letter.Size * UnderlineWidth);
+
+        // A thinner line would vanish wherever it falls between two rows of pixels.
+        var thickness = Math.Max(letter.Size * UnderlineWidth, 1 / pixelsPerUnit);
+        var box = new Rect(pen.X + letter.X, pen.Y + letter.Size * UnderlineDrop, letter.Width + LetterSpacing, thickness);
         list.Quad(solid.Page, placed.Matrix, box, new(solid.Source.Center, Vector2.Zero), ink, new Color(128, 1, 0));
     }
 
