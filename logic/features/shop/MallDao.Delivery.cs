@@ -96,6 +96,8 @@ public sealed partial class MallDao
 
     void CreditGold(MallRspData goods)
     {
+        GMDebug.LogWarning($"返回 mGoodsId{goods.mGoodsId}");
+        GMDebug.LogWarning($"返回 mId{goods.mId}");
         var (worth, source) = GetUnitGoodsNum(goods.mGoodsId, goods.mCount);
         var amount = worth != BigNum.zero ? worth : goods.StatedGold();
         goods.mMoneyCount = amount.SaveString();
