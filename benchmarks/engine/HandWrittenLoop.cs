@@ -39,11 +39,13 @@ sealed class HandWrittenLoop : IDisposable
     public void Draw()
     {
         graphics.Clear(Xna.Color.Black);
-        (graphics.BlendState, graphics.RasterizerState) = (BlendState.AlphaBlend, clipping);
+        graphics.BlendState = BlendState.AlphaBlend;
+        graphics.RasterizerState = clipping;
         foreach (var (pass, texture, clip, first, count) in runs)
         {
             pass.Apply();
-            (graphics.Textures[0], graphics.ScissorRectangle) = (texture, clip);
+            graphics.Textures[0] = texture;
+            graphics.ScissorRectangle = clip;
             graphics.DrawUserIndexedPrimitives(
                 PrimitiveType.TriangleList, vertices, 4 * first, 4 * count, indices, 0, 2 * count, declaration);
         }

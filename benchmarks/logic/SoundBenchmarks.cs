@@ -40,7 +40,9 @@ static class SoundBenchmarks
             foreach (var frame in block)
             {
                 var level = Math.Max(Math.Abs(frame.X), Math.Abs(frame.Y));
-                (peak, energy, bent) = (Math.Max(peak, level), energy + level * level, bent + (level > Knee ? 1 : 0));
+                peak = Math.Max(peak, level);
+                energy += level * level;
+                if (level > Knee) bent++;
             }
 
             cuts += music.Count(piece => !piece.Key.IsPlaying && piece.Value > AudibleMusic);

@@ -43,7 +43,8 @@ public static class BigText
             return true;
         }
 
-        (key, jingDu) = (0, 0);
+        key = 0;
+        jingDu = 0;
         return false;
     }
 
@@ -71,7 +72,8 @@ public static class BigText
 
     static bool TryReadParts(ReadOnlySpan<char> text, out float key, out int jingDu)
     {
-        (key, jingDu) = (0, 0);
+        key = 0;
+        jingDu = 0;
         var plus = text.LastIndexOf('+');
         var mark = plus >= 0 ? plus : text.LastIndexOf('e');
         var mantissaEnd = plus >= 0 ? plus - 1 : mark;

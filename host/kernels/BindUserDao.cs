@@ -17,7 +17,8 @@ public static class BindUserDao
     public static void GeometricProgression(float a0Ksy, int a0JingDu, float q, int curLevel, int addLevel, out float key, out int jingDu)
     {
         var sum = Cost(new(a0Ksy, a0JingDu), q, curLevel, addLevel);
-        (key, jingDu) = (sum.Key, sum.JingDu);
+        key = sum.Key;
+        jingDu = sum.JingDu;
     }
 
     /// <summary>How many levels from <paramref name="curLevel"/> on a sum pays for; never so many that the level overflows.</summary>
@@ -51,7 +52,8 @@ public static class BindUserDao
 
         var cost = FirstHeroLevel * Pow(B, curLevel);
         count = cost <= new BindBigNum(moneyKey, moneyJingDu) ? 1 : 0;
-        (costKey, costJingDu) = (cost.Key, cost.JingDu);
+        costKey = cost.Key;
+        costJingDu = cost.JingDu;
     }
 
     /// <summary>The same as one text: the count, "|" and the cost's save text.</summary>

@@ -91,8 +91,15 @@ public sealed partial class GameEntry : GameEntryBase
 
     void CreateComponents(HostOptions options)
     {
-        (DataNode, Event, Fsm, Localization, ObjectPool, Procedure) = (new(), new(), new(), new(), new(), new());
-        (Resource, DataTable, BuiltinData) = (new(options.OpenAsset), new(), new(options.OpenAsset));
+        DataNode = new();
+        Event = new();
+        Fsm = new();
+        Localization = new();
+        ObjectPool = new();
+        Procedure = new();
+        Resource = new(options.OpenAsset);
+        DataTable = new();
+        BuiltinData = new(options.OpenAsset);
         ScriptHost = new ScriptHostComponent(Node.Scope);
 
         UI = new UIComponent(Layer("UI"), Resource, ObjectPool, CreateFormLogic);
@@ -102,7 +109,9 @@ public sealed partial class GameEntry : GameEntryBase
         foreach (var name in EntityGroups) Entity.AddEntityGroup(name);
 
         var numbers = Layer("Numbers");
-        (BloodNum, ShadowNum, DoubleHitNum) = (new(numbers), new(numbers), new(numbers));
+        BloodNum = new(numbers);
+        ShadowNum = new(numbers);
+        DoubleHitNum = new(numbers);
     }
 
     static HotfixUGuiForm CreateFormLogic(Node form) => new(ScriptHost.Module.Create<IHotfixForm>(Layouts.LogicOf(form.Layout!), form));

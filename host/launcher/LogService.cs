@@ -17,8 +17,12 @@ public sealed class LogService : ServiceInstance<LogService>
     StreamWriter? localLog;
 
     /// <summary>Says whether the next <see cref="StartTrace"/> arms, also with <c>IsEditor</c>, and keeps a file in "OutLog".</summary>
-    public void SetLogOptions(bool logEnable, bool editorCreate, bool localLog) =>
-        (isEnabled, isEditorCreate, isCreate) = (logEnable, editorCreate, localLog);
+    public void SetLogOptions(bool logEnable, bool editorCreate, bool localLog)
+    {
+        isEnabled = logEnable;
+        isEditorCreate = editorCreate;
+        isCreate = localLog;
+    }
 
     public void StartTrace()
     {
@@ -34,7 +38,8 @@ public sealed class LogService : ServiceInstance<LogService>
     {
         Engine.Log.Written -= OnWritten;
         localLog?.Dispose();
-        (armed, localLog) = (false, null);
+        armed = false;
+        localLog = null;
     }
 
     /// <summary>Reports an error, unless one with that call stack has been reported. Nothing is retried.</summary>

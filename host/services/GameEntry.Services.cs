@@ -13,7 +13,8 @@ public partial class GameEntry
         ServiceInstances.ForgetAll();
         GMDictionaryData.Unload();
         GMTimeUtils.CheckNowTime();
-        (NetData.PlayerId, NetData.AreaId) = ("", 0);
+        NetData.PlayerId = "";
+        NetData.AreaId = 0;
 
         GameEntryBase.GmConfig = config;
         GameEntryBase.Platform = new PlatformComponent();

@@ -308,7 +308,8 @@ public class ControlTests : EngineTest
     InputField Focused()
     {
         var field = gallery.Find<InputField>("Settings/Name");
-        (field.Limit, field.Value) = (0, "");
+        field.Limit = 0;
+        field.Value = "";
         Device.Tap(field.Node);
         return field;
     }

@@ -96,7 +96,12 @@ public class MishapTests : EngineTest
     {
         var gallery = Layouts.Instantiate("Common/Gallery", Stage.Root);
         Draw();
-        foreach (var node in gallery.SelfAndDescendants()) (node.Size, node.Clips) = (new(side), false);
+        foreach (var node in gallery.SelfAndDescendants())
+        {
+            node.Size = new(side);
+            node.Clips = false;
+        }
+
         foreach (var text in gallery.GetAllInChildren<Text>()) text.FontSize = 0;
         Draw();
         foreach (var text in gallery.GetAllInChildren<Text>()) text.Value = "短";
@@ -108,7 +113,12 @@ public class MishapTests : EngineTest
     public void A_clone_is_drawn_like_its_original()
     {
         var original = Layouts.Instantiate("Common/Gallery", Stage.Root);
-        foreach (var graphic in original.GetAllInChildren<Graphic>()) (graphic.Grey, graphic.Color) = (true, Color.Rgb(0x123456));
+        foreach (var graphic in original.GetAllInChildren<Graphic>())
+        {
+            graphic.Grey = true;
+            graphic.Color = Color.Rgb(0x123456);
+        }
+
         var looks = original.Clone(Stage.Root).GetAllInChildren<Graphic>().Where(graphic => graphic.Node.Get<InputField>() is null);
         Assert.All(looks, graphic => Assert.Equal((true, Color.Rgb(0x123456)), (graphic.Grey, graphic.Color)));
     }

@@ -28,7 +28,8 @@ public class NodeTests : EngineTest
         Assert.Equal(new(110, 220, 100, 50), child.ScreenRect);
         AssertNear(new(160 - 540, 960 - 245), child.Position);
 
-        (parent.Scale, parent.Rotation) = (new(-2, 2), 30);
+        parent.Scale = new(-2, 2);
+        parent.Rotation = 30;
         child.WorldPosition = new(1.5f, -2);
         AssertNear(new(150, -200), child.Position);
         AssertNear(new(7, 9), child.ToLocal(child.ToCanvas(new(7, 9))));
@@ -75,7 +76,8 @@ public class NodeTests : EngineTest
     public void Order_counts_from_the_form_and_a_clip_holds_at_any_order()
     {
         var form = Box("form", 0, 0, 500, 500);
-        (form.SortingOrder, form.Clips) = (100, true);
+        form.SortingOrder = 100;
+        form.Clips = true;
         Paint(Box("lifted", 400, 0, 200, 10, form), 3).OrderOffset = 2;
         Paint(Box("plain", 0, 0, 10, 10, form), 1);
         Paint(Box("between", 0, 0, 10, 10), 2).SortingOrder = 101;

@@ -12,7 +12,8 @@ public sealed class PhysicsTests : EngineTest
     {
         var ball = Ball("Ball", 0, 0);
         ball.GravityScale = gravityScale;
-        (world.Node.Scale, world.Node.Rotation) = (new(2), 30);
+        world.Node.Scale = new(2);
+        world.Node.Rotation = 30;
         world.Node.MoveTo(new(300, 100), 1);
         Device.Wait(1);
         Assert.Equal(-9.81 * gravityScale, ball.Velocity.Y, 0.01);

@@ -48,7 +48,8 @@ abstract class Habit(EnumSystemId feature = EnumSystemId.Hero, double seconds = 
         var isDue = isRested || waited >= seconds || (waited >= WhenAsked && IsAsked);
         if (!isDue || !IsOpen(feature)) return false;
 
-        (isRested, LastLook) = (false, Time.Real);
+        isRested = false;
+        LastLook = Time.Real;
         Act();
         return true;
     }

@@ -79,7 +79,8 @@ sealed class SensiblePlayer
         game.Form(UIFormId.LoginForm);
         game.Settle();
         game.Device.Sleep(TimeSpan.FromDays(1) - TimeSpan.FromMinutes(MinutesTonight));
-        (Day, eveningStart) = (Day + 1, Time.Real);
+        Day++;
+        eveningStart = Time.Real;
         game.LogIn();
         game.Received.Clear();
     }

@@ -69,7 +69,8 @@ sealed class ProtocolClient(string address, string? loginId = null) : IDisposabl
     {
         await Verify();
         var login = (await Post(Constant.NetKey.Login, new { mLoginId = LoginId })).Read<LoginData>();
-        (PlayerId, SocketUrl) = (login.mPlayerId!, login.mAreaList[0].mUrl);
+        PlayerId = login.mPlayerId!;
+        SocketUrl = login.mAreaList[0].mUrl;
         return login;
     }
 

@@ -132,7 +132,8 @@ public sealed class SessionTests(ServerFixture fixture) : IClassFixture<ServerFi
 
         thief.AreaId = 2;
         Assert.Equal(ErrorCode.LoginInvalid, (await thief.Ask(Purse.Claim)).Error);
-        (thief.PlayerId, thief.AreaId) = (victim.PlayerId, victim.AreaId);
+        thief.PlayerId = victim.PlayerId;
+        thief.AreaId = victim.AreaId;
         Assert.Equal(ErrorCode.LoginInvalid, (await thief.Ask(Purse.Claim)).Error);
 
         foreach (var url in (string[])[ownUrl, ownUrl.Split('?')[0], $"{ownUrl}0"])

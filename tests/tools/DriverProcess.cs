@@ -17,7 +17,12 @@ static class DriverProcess
             RedirectStandardError = true,
             Environment = { ["SDL_AUDIODRIVER"] = "dummy", ["TAVORO_SERVER"] = server },
         };
-        if (updateKey != null) (start.Environment["TAVORO_UPDATES"], start.Environment["TAVORO_MODULE_PUBLIC_KEY"]) = ("1", updateKey);
+        if (updateKey != null)
+        {
+            start.Environment["TAVORO_UPDATES"] = "1";
+            start.Environment["TAVORO_MODULE_PUBLIC_KEY"] = updateKey;
+        }
+
         using var driver = Process.Start(start)!;
         using var patience = new CancellationTokenSource(LimitOf(script));
         using var end = patience.Token.Register(driver.Kill);

@@ -17,13 +17,15 @@ public sealed class HotfixEntityData : EntityData, IEntityKind
     public HotfixEntityData Fill(int id, int typeId, string hotfixEntityName, object? userData)
     {
         Fill(id, typeId);
-        (HotfixEntityName, UserData) = (hotfixEntityName, userData);
+        HotfixEntityName = hotfixEntityName;
+        UserData = userData;
         return this;
     }
 
     public override void Clear()
     {
         base.Clear();
-        (HotfixEntityName, UserData) = ("", null);
+        HotfixEntityName = "";
+        UserData = null;
     }
 }

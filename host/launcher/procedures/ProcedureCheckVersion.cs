@@ -37,7 +37,8 @@ public sealed class ProcedureCheckVersion(Func<bool> isReachable) : ProcedureBas
 
     protected override void OnEnter(IFsm fsm)
     {
-        (m_procedureOwner, retries) = (fsm, new(PlayInstalled));
+        m_procedureOwner = fsm;
+        retries = new(PlayInstalled);
         CheckNetwork();
     }
 

@@ -26,7 +26,8 @@ public sealed class ProcedureUpdateResource : ProcedureBase
 
     protected override void OnEnter(IFsm fsm)
     {
-        (owner, retries) = (fsm, new(() => PlayInstalled(fsm)));
+        owner = fsm;
+        retries = new(() => PlayInstalled(fsm));
         m_UpdateLengthData.Clear();
         Updater.UpdateChanged += OnChanged;
         Updater.UpdateSuccess += OnSuccess;

@@ -24,7 +24,8 @@ public sealed class UpdateResourceEventArgs() : HostChannelEventArgs<UpdateResou
     public static UpdateResourceEventArgs Create(UpdateResourceEventType eventType, object? userData = null)
     {
         var args = ReferencePool.Acquire<UpdateResourceEventArgs>();
-        (args.EventType, args.UserData) = (eventType, userData);
+        args.EventType = eventType;
+        args.UserData = userData;
         return args;
     }
 }

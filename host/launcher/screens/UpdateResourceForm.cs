@@ -18,7 +18,8 @@ public sealed class UpdateResourceForm : Component
     public void SetProgress(float progress, string description)
     {
         descriptionText.Node.Active = progressSlider.Node.Active = true;
-        (progressSlider.Fill, descriptionText.Value) = (progress, description);
+        progressSlider.Fill = progress;
+        descriptionText.Value = description;
     }
 
     protected override void Awake()

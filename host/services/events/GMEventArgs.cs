@@ -18,7 +18,9 @@ public sealed class GMEventArgs : GameEventArgs
     public static GMEventArgs Create(int eventId, string? eventType, object? userData)
     {
         var args = ReferencePool.Acquire<GMEventArgs>();
-        (args.m_eventId, args.EventType, args.UserData) = (eventId, eventType, userData);
+        args.m_eventId = eventId;
+        args.EventType = eventType;
+        args.UserData = userData;
         return args;
     }
 }

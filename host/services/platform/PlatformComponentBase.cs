@@ -13,7 +13,16 @@ public abstract class PlatformComponentBase
     string? deviceId;
 
     /// <summary>The application; made at its first use unless one was given.</summary>
-    public PlatformInterface Platform { get => field ??= CreatePlatform(); set => (field, channel, deviceId) = (value, null, null); }
+    public PlatformInterface Platform
+    {
+        get => field ??= CreatePlatform();
+        set
+        {
+            field = value;
+            channel = null;
+            deviceId = null;
+        }
+    }
 
     public string GetChannel() => channel.IsNullOrEmpty() ? channel = Platform.GetChannel() : channel;
 

@@ -15,7 +15,17 @@ public abstract class EntityData : IReference
     /// <summary>Degrees, counter-clockwise.</summary>
     public float Rotation { get; set; }
 
-    public virtual void Clear() => (Id, TypeId, Position, Rotation) = (0, 0, Vector2.Zero, 0);
+    public virtual void Clear()
+    {
+        Id = 0;
+        TypeId = 0;
+        Position = Vector2.Zero;
+        Rotation = 0;
+    }
 
-    protected void Fill(int id, int typeId) => (Id, TypeId) = (id, typeId);
+    protected void Fill(int id, int typeId)
+    {
+        Id = id;
+        TypeId = typeId;
+    }
 }

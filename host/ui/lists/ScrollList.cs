@@ -90,7 +90,8 @@ public sealed class ScrollList : Component
             cells.ForEach(cell => cell.Node.Destroy());
             cells.Clear();
         }
-        (Item, child.Active) = (child, false);
+        Item = child;
+        child.Active = false;
         ReBuild();
     }
 
@@ -193,7 +194,9 @@ public sealed class ScrollList : Component
     void Fill(Cell cell, int index)
     {
         var node = cell.Node;
-        (cell.Index, node.Name, node.IgnoresLayout) = (index, Names[index], true);
+        cell.Index = index;
+        node.Name = Names[index];
+        node.IgnoresLayout = true;
         node.PlaceInCorner(plan.BoxOf(index));
         node.Active = true;
         Guard.Call(onItemRender, index, node);
@@ -206,6 +209,11 @@ public sealed class ScrollList : Component
         /// <summary>The entry that it shows; null while it is hidden.</summary>
         public int? Index { get; set; }
 
-        public void Hide() => (Index, node.Name, node.Active) = (null, "", false);
+        public void Hide()
+        {
+            Index = null;
+            node.Name = "";
+            node.Active = false;
+        }
     }
 }

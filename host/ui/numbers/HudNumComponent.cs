@@ -40,7 +40,9 @@ public sealed class BloodNumComponent(Node root) : HudNumComponent(root, "Items/
     public void ShowBloodNum(string num, bool crit, int layerNum)
     {
         var item = Show(crit ? CritText : PlainText, num, crit ? "crit" : "normal");
-        (item.SortingOrder, item.Find(PlainText).Active, item.Find(CritText).Active) = (layerNum, !crit, crit);
+        item.SortingOrder = layerNum;
+        item.Find(PlainText).Active = !crit;
+        item.Find(CritText).Active = crit;
     }
 }
 

@@ -32,6 +32,8 @@ public sealed class CircleGuidance : Guidance
     {
         var left = 1 - (float)Math.Min(1, (Time.Real - shownAt) / ShrinkSeconds);
         var radius = float.Lerp(Math.Max(Radius, Math.Min(target.Width, target.Height) / 2), OpenRadius, left * left * left * left);
-        (Mask.Hole, Mask.Rounding, Mask.Softness) = (new Rect(target.Center, Vector2.Zero).Grow(new(radius)), radius, Softness);
+        Mask.Hole = new Rect(target.Center, Vector2.Zero).Grow(new(radius));
+        Mask.Rounding = radius;
+        Mask.Softness = Softness;
     }
 }

@@ -13,7 +13,8 @@ public abstract class Guidance : Component
     /// <summary>Puts the hole on a control; it follows when that moves.</summary>
     public virtual void Init(Node target)
     {
-        (Target, Node.TakesPointer) = (target, true);
+        Target = target;
+        Node.TakesPointer = true;
         Node.GetOrAdd<GuidanceEventPenetrate>().SetTargetImage(target);
         Update();
     }

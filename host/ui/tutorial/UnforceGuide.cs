@@ -26,12 +26,18 @@ public sealed class UnforceGuide : Component
     /// <summary>Shows the hint for a row of the tutorial.</summary>
     public void Init(int id, int offsertX, int offsetY)
     {
-        (GuideId, OffsetX, OffsetY) = (id, offsertX, offsetY);
+        GuideId = id;
+        OffsetX = offsertX;
+        OffsetY = offsetY;
         Show();
     }
 
     /// <summary>Adds to the offsets.</summary>
-    public void InitOffsert(int offsertX, int offsetY) => (OffsetX, OffsetY) = (OffsetX + offsertX, OffsetY + offsetY);
+    public void InitOffsert(int offsertX, int offsetY)
+    {
+        OffsetX += offsertX;
+        OffsetY += offsetY;
+    }
 
     public void Show()
     {

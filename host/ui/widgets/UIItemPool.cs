@@ -14,7 +14,10 @@ public sealed class UIItemPool(Node root, Func<string, Node> instantiate)
     {
         var item = TakeIdle(poolName) ?? instantiate(poolName);
         item.SetParent(parent);
-        (item.AnchoredPosition, item.Scale, item.Rotation, item.Alpha) = (Vector2.Zero, Vector2.One, 0, 1);
+        item.AnchoredPosition = Vector2.Zero;
+        item.Scale = Vector2.One;
+        item.Rotation = 0;
+        item.Alpha = 1;
         item.Active = true;
         return item;
     }

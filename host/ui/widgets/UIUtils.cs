@@ -28,7 +28,8 @@ public static partial class UIUtils
             if (!ReferenceEquals(uiImage.Sprite, awaited)) return;
             if (ImageFile.Decode(url, reply.Bytes) is { } picture)
             {
-                (uiImage.Sprite, uiImage.Enabled) = (picture, true);
+                uiImage.Sprite = picture;
+                uiImage.Enabled = true;
                 onSucceed?.Invoke(picture);
                 return;
             }
@@ -54,7 +55,11 @@ public static partial class UIUtils
     /// <summary>Draws the effects at and below a node so many steps above their form.</summary>
     public static void SetParticleOrder(Node targer, int zOrder)
     {
-        foreach (var effect in targer.GetAllInChildren<Effect>()) (effect.Node.SortingOrder, effect.Node.OrderOffset) = (null, zOrder);
+        foreach (var effect in targer.GetAllInChildren<Effect>())
+        {
+            effect.Node.SortingOrder = null;
+            effect.Node.OrderOffset = zOrder;
+        }
     }
 
     /// <summary>Puts an icon and its label side by side, together centred on their anchors.</summary>

@@ -34,7 +34,8 @@ public sealed class UpdateResourceService : ServiceInstance<UpdateResourceServic
     void StartNext()
     {
         var group = mUpdateGroupData.GetAt(0).Key;
-        (mCurLength, mTotalLength) = (0, 0);
+        mCurLength = 0;
+        mTotalLength = 0;
         if (GameEntry.Updater is { } updater) updater.UpdateResources(group, fault => OnUpdateResourcesComplete(group, fault is null));
         else Stage.Post(() => OnUpdateResourcesComplete(group, result: true));
     }
@@ -48,7 +49,8 @@ public sealed class UpdateResourceService : ServiceInstance<UpdateResourceServic
 
     void Report(ResourceUpdate update, CallBackStatus status)
     {
-        (mCurLength, mTotalLength) = (update.CurrentLength, update.File.ZipLength);
+        mCurLength = update.CurrentLength;
+        mTotalLength = update.File.ZipLength;
         mUpdateGroupData.GetValueOrDefault(update.File.GroupName)?.Invoke(status, mCurLength, mTotalLength, update.Name);
     }
 

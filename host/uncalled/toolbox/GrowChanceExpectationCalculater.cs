@@ -19,7 +19,8 @@ public sealed class GrowChanceExpectationCalculater
         if (!decimal.TryParse(SGrowRate, out var step) || !decimal.TryParse(SMinRate, out var first)) return;
         if (!decimal.TryParse(SMaxRate, out var highest)) return;
 
-        (Expectation, var allFailed) = (0, 1m);
+        Expectation = 0;
+        var allFailed = 1m;
         for (var failures = 0u; failures < MaxCaculateTimes && allFailed > 0; failures++)
         {
             var rate = Math.Min(first + step * failures, Math.Min(highest, 1));

@@ -39,7 +39,8 @@ public static class VectorUtils
         var times = InterceptorSpeed > 0 ? MeetingTimes(Interceptor - Target, TargetSpeed, InterceptorSpeed) : [];
         var points = times.Where(time => time >= 0 && float.IsFinite(time)).Distinct().Order()
             .Select(time => Target + TargetSpeed * time).ToList();
-        (ClosePoint, FarPoint) = (points.ElementAtOrDefault(0), points.ElementAtOrDefault(1));
+        ClosePoint = points.ElementAtOrDefault(0);
+        FarPoint = points.ElementAtOrDefault(1);
         return points.Count;
     }
 

@@ -11,7 +11,9 @@ public sealed class GoldNumItem(Node node, UIItemPool pool)
     /// <summary>Shows an amount at a point of the world.</summary>
     public void Init(string num, Vector2 startPos)
     {
-        (node.Active, node.WorldPosition, node.Alpha) = (true, startPos, 1);
+        node.Active = true;
+        node.WorldPosition = startPos;
+        node.Alpha = 1;
         node.GetInChildren<Text>()?.Value = num;
         node.FadeTo(0, Seconds / 2).Delayed(Seconds / 2);
         node.MoveTo(node.AnchoredPosition + new Vector2(0, Rise), Seconds).Then(() => pool.HideItem(PoolName, node));

@@ -28,7 +28,8 @@ public static class PagePixels
                 differences[width + x] = (byte)(difference[0] - green);
                 differences[2 * width + x] = (byte)(difference[2] - green);
                 differences[3 * width + x] = (byte)difference[3];
-                (left, corner) = (pixel, up);
+                left = pixel;
+                corner = up;
             }
             stream.Write(differences);
             rest[..width].CopyTo(above);

@@ -83,7 +83,8 @@ public class Button : Control
 
     void Feel(bool hover, bool press)
     {
-        (hovered, pressed) = (hover, press);
+        hovered = hover;
+        pressed = press;
         ShowState();
     }
 

@@ -59,7 +59,8 @@ public sealed partial class InputField : Control
             if (Value == (value ?? "")) return;
             letters.Clear();
             letters.AddRange((value ?? "").EnumerateRunes());
-            (caret, allSelected) = (letters.Count, false);
+            caret = letters.Count;
+            allSelected = false;
             Edited();
         }
     }
@@ -78,7 +79,8 @@ public sealed partial class InputField : Control
 
     protected internal override void OnFocusChanged(bool focused)
     {
-        (composing, allSelected) = ("", false);
+        composing = "";
+        allSelected = false;
         MoveCaret(focused ? letters.Count : 0);
         if (focused) return;
         if (Stage.IsRunning) Stage.Device.EndTextInput();
@@ -108,7 +110,8 @@ public sealed partial class InputField : Control
     protected override Component Copy()
     {
         var copy = new InputField { Hint = Hint, Limit = Limit, DigitsOnly = DigitsOnly, ReadOnly = ReadOnly, Interactable = Interactable };
-        (copy.ink, copy.KeepsFocus) = (ink, KeepsFocus);
+        copy.ink = ink;
+        copy.KeepsFocus = KeepsFocus;
         copy.letters.AddRange(letters);
         return copy;
     }
@@ -175,13 +178,15 @@ public sealed partial class InputField : Control
     {
         if (!allSelected) return false;
         letters.Clear();
-        (caret, allSelected) = (0, false);
+        caret = 0;
+        allSelected = false;
         return true;
     }
 
     void MoveCaret(int to)
     {
-        (caret, allSelected) = (Math.Clamp(to, 0, letters.Count), false);
+        caret = Math.Clamp(to, 0, letters.Count);
+        allSelected = false;
         Show();
     }
 

@@ -85,7 +85,11 @@ public sealed class ScrollView : Control, IPointerShape
 
     bool IPointerShape.TakesPointerAt(Vector2 canvasPoint) => Vertical || (Horizontal && Range.Size.X > 0);
 
-    public void StopMoving() => (velocity, wheelLeft) = (Vector2.Zero, Vector2.Zero);
+    public void StopMoving()
+    {
+        velocity = Vector2.Zero;
+        wheelLeft = Vector2.Zero;
+    }
 
     protected internal override void OnPointerDownWithin(PointerEvent pointer) => StopMoving();
 

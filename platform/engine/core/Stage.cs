@@ -73,7 +73,12 @@ public static class Stage
         Sound.Reset();
         Preferences.Save();
         Root = Node.CreateRoot();
-        (device, owed, IsPaused, Stopping, PausedChanged, Stalled) = (null, TimeSpan.Zero, false, null, null, null);
+        device = null;
+        owed = TimeSpan.Zero;
+        IsPaused = false;
+        Stopping = null;
+        PausedChanged = null;
+        Stalled = null;
     }
 
     /// <summary>Makes the steps that are due after so much real time, and says how many.</summary>

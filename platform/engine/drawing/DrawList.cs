@@ -30,7 +30,8 @@ public sealed class DrawList
     /// <summary>Fills the list anew with a tree.</summary>
     public void Build(Node root, float pixelsPerUnit)
     {
-        (quads, PixelsPerUnit) = (0, pixelsPerUnit);
+        quads = 0;
+        PixelsPerUnit = pixelsPerUnit;
         runs.Clear();
         order.Collect(root, forPointer: false);
         for (var i = 0; i < order.Count; i++)
@@ -71,7 +72,10 @@ public sealed class DrawList
 
         if (vertices.Length == 4 * quads) Array.Resize(ref vertices, 2 * vertices.Length);
         var corners = vertices.AsSpan(4 * quads++, 4);
-        (corners[0], corners[1], corners[2], corners[3]) = (a, b, c, d);
+        corners[0] = a;
+        corners[1] = b;
+        corners[2] = c;
+        corners[3] = d;
     }
 
     void Draw(Graphic graphic, in Placed placed)

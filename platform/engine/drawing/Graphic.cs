@@ -18,7 +18,8 @@ public abstract class Graphic : Component
     internal override Component CreateCopy()
     {
         var copy = (Graphic)base.CreateCopy();
-        (copy.Color, copy.Grey) = (Color, Grey);
+        copy.Color = Color;
+        copy.Grey = Grey;
         return copy;
     }
 

@@ -35,7 +35,12 @@ public sealed class Effect : Graphic, IMeasurable
     }
 
     /// <summary>Starts from the beginning, with other random numbers.</summary>
-    public void Play() => (IsPlaying, age, seed) = (Recipe != null, 0, ++lastSeed);
+    public void Play()
+    {
+        IsPlaying = Recipe != null;
+        age = 0;
+        seed = ++lastSeed;
+    }
 
     public Vector2 Measure(float width) => Recipe?.Size ?? Vector2.Zero;
 

@@ -66,7 +66,11 @@ sealed class Emitter
         var sprite = FrameAt(age, lifetime, dice.Next());
         var scale = new Vector2(dice.Between(size) * moment.Scale * (grow?.At(part) ?? 1) / film.Frames[0].Sprite.Size.X);
         var rotation = float.DegreesToRadians(dice.Between(turn) + (float)(dice.Between(spin) * age % 360));
-        if (streak > 0) (scale.X, rotation) = (scale.X * (1 + streak * velocity.Length() / 1000), MathF.Atan2(velocity.Y, velocity.X));
+        if (streak > 0)
+        {
+            scale.X *= 1 + streak * velocity.Length() / 1000;
+            rotation = MathF.Atan2(velocity.Y, velocity.X);
+        }
 
         var color = ColorAt(part);
         var matrix = Matrix3x2.CreateScale(scale) * Matrix3x2.CreateRotation(rotation) * Matrix3x2.CreateTranslation(position);

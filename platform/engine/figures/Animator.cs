@@ -59,8 +59,13 @@ public sealed class Animator : Component
         Motion ??= Motion.Blank;
 
         playsLeft = times != AsWritten ? times : Motion.Loops ? Forever : 1;
-        (fadeFrom, fadeIn) = (Pose, Current.Length == 0 ? 0 : fadeInSeconds < 0 ? UsualFadeIn : fadeInSeconds);
-        (Current, IsPlaying, announced, Elapsed, age) = (name, true, false, 0, 0);
+        fadeFrom = Pose;
+        fadeIn = Current.Length == 0 ? 0 : fadeInSeconds < 0 ? UsualFadeIn : fadeInSeconds;
+        Current = name;
+        IsPlaying = true;
+        announced = false;
+        Elapsed = 0;
+        age = 0;
         serial++;
         Show();
     }
@@ -75,7 +80,10 @@ public sealed class Animator : Component
     /// <summary>Ends the motion without a report and returns to rest.</summary>
     public void Stop()
     {
-        (Current, Motion, IsPlaying, Elapsed) = ("", null, false, 0);
+        Current = "";
+        Motion = null;
+        IsPlaying = false;
+        Elapsed = 0;
         serial++;
         Show();
     }
@@ -84,7 +92,8 @@ public sealed class Animator : Component
     {
         if (!IsPlaying || Motion is not { } motion) return;
         var (playing, before) = (serial, Elapsed);
-        (Elapsed, age) = (Math.Min(Elapsed + Time.Delta * Speed, motion.Seconds), age + Time.Delta * Speed);
+        Elapsed = Math.Min(Elapsed + Time.Delta * Speed, motion.Seconds);
+        age += Time.Delta * Speed;
         Show();
 
         // Any listener may start another motion; this one then has nothing more to say.

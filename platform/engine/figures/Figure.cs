@@ -34,7 +34,8 @@ public sealed class Figure : Graphic, IMeasurable
     /// <summary>Shows a painting, any other sprite, or a small unit ("Unit/wolf"); an empty name shows nothing.</summary>
     public void Load(string? sprite)
     {
-        (name, move) = (sprite ?? "", default);
+        name = sprite ?? "";
+        move = default;
         Sprite = name.Length == 0 ? null : Sprites.Find(name) ?? Art.Placeholder("figure", name, Where);
     }
 

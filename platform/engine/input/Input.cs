@@ -68,7 +68,9 @@ public static class Input
     {
         events.Clear();
         keysDown.Clear();
-        (pointer, Pressed, Focus) = (new(), false, null);
+        pointer = new();
+        Pressed = false;
+        Focus = null;
     }
 
     internal static void Dispatch()

@@ -24,7 +24,8 @@ static class LayoutPass
             Fit(child);
             Arrange(child, child.SizeWithin(size));
         }
-        (node.LayoutIsStale, node.ArrangedSize) = (false, size);
+        node.LayoutIsStale = false;
+        node.ArrangedSize = size;
     }
 
     static void Fit(Node node)

@@ -123,7 +123,9 @@ public sealed class LayoutSamples
             var element = template.Clone();
             Fill(element, i);
             var row = NodeBuilder.Build(element, null, Dress);
-            (row.Name, row.Active, row.IgnoresLayout) = (i.ToString(), true, true);
+            row.Name = i.ToString();
+            row.Active = true;
+            row.IgnoresLayout = true;
             row.SetParent(view.Content);
             row.PlaceInCorner(plan.BoxOf(i));
         }

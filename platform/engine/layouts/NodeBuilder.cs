@@ -52,7 +52,12 @@ static class NodeBuilder
 
         node.AnchorMin = node.AnchorMax = at.Anchor;
         if (element.Has("box")) node.PlaceInCorner(element.Box("box"));
-        else (node.AnchoredPosition, node.SizeDelta) = (Node.Down(element.Pair("pos")), element.Pair("size"));
+        else
+        {
+            node.AnchoredPosition = Node.Down(element.Pair("pos"));
+            node.SizeDelta = element.Pair("size");
+        }
+
         if (element.Fits is var (width, height) && (width || height))
             node.Add(new ContentFit { FitsWidth = width, FitsHeight = height, KeepsCorner = element.Has("box") });
     }

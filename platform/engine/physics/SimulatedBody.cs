@@ -91,7 +91,9 @@ sealed class SimulatedBody
     {
         WakeNeighbours();
         foreach (var collider in parts.Keys) World.Touches.End(collider, isGone: false);
-        (body.BodyType, body.AngularVelocity, knownMass) = (WantedType, 0, 0);
+        body.BodyType = WantedType;
+        body.AngularVelocity = 0;
+        knownMass = 0;
         knownVelocity = body.LinearVelocity.ToEngine();
     }
 
@@ -113,9 +115,12 @@ sealed class SimulatedBody
         var fixtures = Array.ConvertAll(wanted.Outline.Shapes(collider.Shape, density: collider.IsTrigger ? 0 : 1), body.CreateFixture);
         foreach (var fixture in fixtures)
         {
-            (fixture.Tag, fixture.IsSensor) = (collider, collider.IsTrigger);
-            (fixture.Friction, fixture.Restitution) = (collider.Friction, collider.Bounce);
-            (fixture.CollisionCategories, fixture.CollidesWith) = ((Category)(1 << wanted.Layer), (Category)wanted.Meets);
+            fixture.Tag = collider;
+            fixture.IsSensor = collider.IsTrigger;
+            fixture.Friction = collider.Friction;
+            fixture.Restitution = collider.Bounce;
+            fixture.CollisionCategories = (Category)(1 << wanted.Layer);
+            fixture.CollidesWith = (Category)wanted.Meets;
         }
         parts[collider] = new(wanted, fixtures);
         leastHalf = parts.Values.Min(each => Math.Min(each.Form.Outline.HalfSize.X, each.Form.Outline.HalfSize.Y));
@@ -131,11 +136,13 @@ sealed class SimulatedBody
     // The solver weighs a body by its area; the inertia keeps its proportion to the mass that replaces that.
     void Weigh()
     {
-        (knownMass, body.FixedRotation) = (owner.Mass, owner.StaysUpright);
+        knownMass = owner.Mass;
+        body.FixedRotation = owner.StaysUpright;
         if (body.BodyType != BodyType.Dynamic) return;
         body.ResetMassData();
         var inertia = body.Inertia * owner.Mass / body.Mass;
-        (body.Mass, body.Inertia) = (owner.Mass, inertia);
+        body.Mass = owner.Mass;
+        body.Inertia = inertia;
     }
 
     // What sleeps on this body would else stay in the air.

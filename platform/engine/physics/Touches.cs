@@ -32,7 +32,11 @@ sealed class Touches
         {
             if (touch.A != collider && touch.B != collider) continue;
             if (!touch.IsOver) Close(touch);
-            if (isGone) (touch.TellsA, touch.TellsB) = (touch.TellsA && touch.A != collider, touch.TellsB && touch.B != collider);
+            if (isGone)
+            {
+                touch.TellsA = touch.TellsA && touch.A != collider;
+                touch.TellsB = touch.TellsB && touch.B != collider;
+            }
         }
     }
 

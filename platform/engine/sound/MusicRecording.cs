@@ -50,7 +50,8 @@ sealed class MusicRecording : IRecording
     {
         if (nextRound is null) return false;
         round.Dispose();
-        (round, position) = (nextRound.Result, overlap);
+        round = nextRound.Result;
+        position = overlap;
         PrepareNextRound();
         return true;
     }

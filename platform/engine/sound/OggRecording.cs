@@ -13,7 +13,12 @@ sealed class OggRecording(string path) : IRecording
 
     public bool TryRead(out Vector2 frame)
     {
-        if (next == count) (next, count) = (0, reader.ReadSamples(samples, 0, samples.Length));
+        if (next == count)
+        {
+            count = reader.ReadSamples(samples, 0, samples.Length);
+            next = 0;
+        }
+
         frame = default;
         if (count == 0) return false;
         frame = new(samples[next], samples[reader.Channels > 1 ? next + 1 : next]);

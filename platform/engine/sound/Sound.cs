@@ -56,7 +56,8 @@ public static class Sound
         groups.Clear();
         lastTakes.Clear();
         missing.Clear();
-        (Paused, Started) = (false, null);
+        Paused = false;
+        Started = null;
     }
 
     /// <summary>Volumes come from stored settings too, where anything may stand.</summary>

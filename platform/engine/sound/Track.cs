@@ -14,7 +14,12 @@ sealed class Track(Voice voice, Task<IRecording> opening) : IDisposable
     public bool IsOver => isOver;
 
     /// <summary>Takes over the state of its voice.</summary>
-    public void Follow() => (wantedGain, isHeld, isStopped) = (voice.Loudness * voice.Take.Gain, Sound.Paused, voice.WasStopped);
+    public void Follow()
+    {
+        wantedGain = voice.Loudness * voice.Take.Gain;
+        isHeld = Sound.Paused;
+        isStopped = voice.WasStopped;
+    }
 
     /// <summary>Adds its next frames to a block. A change of loudness, a stop too, is spread over it, or it would click.</summary>
     public void AddTo(Span<Vector2> block)

@@ -40,7 +40,9 @@ static class DistanceField
         Span<int> roots = stackalloc int[count];
         for (var i = 0; i < count; i++) heights[i] = squares[i * stride];
 
-        (roots[0], starts[0], starts[1]) = (0, float.NegativeInfinity, float.PositiveInfinity);
+        roots[0] = 0;
+        starts[0] = float.NegativeInfinity;
+        starts[1] = float.PositiveInfinity;
         for (int i = 1, last = 0; i < count; i++)
         {
             while (Crossing(heights, roots[last], i) <= starts[last]) last--;

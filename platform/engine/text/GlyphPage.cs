@@ -27,10 +27,17 @@ sealed class GlyphPage() : TexturePage("glyphs", Side, Side, mipmapped: false)
     /// <summary>Reserves room and has the pixels made on another thread. Null when the page is full.</summary>
     public Rect? TryAdd(int width, int height, Func<byte[]> makePixels)
     {
-        if (shelfX + width > Side) (shelfX, shelfY, shelfHeight) = (0, shelfY + shelfHeight, 0);
+        if (shelfX + width > Side)
+        {
+            shelfX = 0;
+            shelfY += shelfHeight;
+            shelfHeight = 0;
+        }
+
         if (shelfY + height > Side) return null;
         var (x, y) = (shelfX, shelfY);
-        (shelfX, shelfHeight) = (shelfX + width, Math.Max(shelfHeight, height));
+        shelfX += width;
+        shelfHeight = Math.Max(shelfHeight, height);
 
         Interlocked.Increment(ref unfinished);
         ThreadPool.QueueUserWorkItem(_ =>

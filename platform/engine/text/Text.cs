@@ -128,7 +128,9 @@ public sealed partial class Text : Graphic, IMeasurable
 
     void Change<T>(ref T field, T value)
     {
-        if (SetLaidOut(ref field, value)) (parsed, fitted) = (false, null);
+        if (!SetLaidOut(ref field, value)) return;
+        parsed = false;
+        fitted = null;
     }
 
     TextBlock Broken(float fontSize, float width)

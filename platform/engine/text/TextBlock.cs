@@ -41,7 +41,10 @@ sealed class TextBlock
 
     public void Set(string text, bool readsTags, FontWeight weight, float letterSpacing, float gap = 0)
     {
-        (font, spacing, paragraphGap, FontSize) = (Font.Of(weight), letterSpacing, gap, float.NaN);
+        font = Font.Of(weight);
+        spacing = letterSpacing;
+        paragraphGap = gap;
+        FontSize = float.NaN;
         letters.Clear();
         RichText.Parse(text, readsTags, letters);
         foreach (ref var letter in Letters) letter.Glyph = Rune.IsControl(letter.Rune) ? null : font.GlyphOf(letter.Rune);
@@ -51,7 +54,9 @@ sealed class TextBlock
     public void Break(float fontSize, float width)
     {
         if (fontSize == FontSize && width == limit) return;
-        (FontSize, limit, Size) = (fontSize, width, Vector2.Zero);
+        FontSize = fontSize;
+        limit = width;
+        Size = Vector2.Zero;
         lines.Clear();
         for (var start = 0; start <= letters.Count;)
         {
@@ -103,7 +108,12 @@ sealed class TextBlock
     void AddLine(int start, int end)
     {
         var (width, largest) = (0f, end == start ? FontSize : 0);
-        foreach (ref var letter in Letters[start..end]) (width, largest) = (letter.X + letter.Width, Math.Max(largest, letter.Size));
+        foreach (ref var letter in Letters[start..end])
+        {
+            width = letter.X + letter.Width;
+            largest = Math.Max(largest, letter.Size);
+        }
+
         lines.Add(new(start, end, Size.Y, width, largest * Pitch));
         Size = new(Math.Max(Size.X, width), Size.Y + largest * Pitch);
     }

@@ -34,7 +34,12 @@ public static class Routines
             try
             {
                 if (whenDue && !wait.IsOver(since)) return;
-                if (steps.MoveNext()) (wait, since, sinceFrame) = (steps.Current, steps.Current.Clock, Time.Frame);
+                if (steps.MoveNext())
+                {
+                    wait = steps.Current;
+                    since = wait.Clock;
+                    sinceFrame = Time.Frame;
+                }
                 else Cancel();
             }
             catch (Exception exception)

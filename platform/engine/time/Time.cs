@@ -35,7 +35,14 @@ public static class Time
 
     internal static double Read(bool realTime) => realTime ? Real : Now;
 
-    internal static void Reset() => (realSteps, Frame, Now, Delta, Speed) = (0, 0, 0, 0, 1);
+    internal static void Reset()
+    {
+        realSteps = 0;
+        Frame = 0;
+        Now = 0;
+        Delta = 0;
+        Speed = 1;
+    }
 
     internal static void Skip(long steps) => realSteps += steps;
 

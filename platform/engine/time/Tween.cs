@@ -45,7 +45,8 @@ public sealed class Tween : Job
     /// <summary>Runs so many rounds, each from the start, or every second one backwards.</summary>
     public Tween Looped(int count = Forever, bool toAndFro = false)
     {
-        (rounds, this.toAndFro) = (count, toAndFro);
+        rounds = count;
+        this.toAndFro = toAndFro;
         return this;
     }
 

@@ -79,7 +79,8 @@ public sealed partial class Node
         if (!living)
         {
             scope?.End();
-            (Nudge, Swell) = (Vector2.Zero, 1);
+            Nudge = Vector2.Zero;
+            Swell = 1;
         }
         toTell.AddRange(components);
         foreach (var child in children) child.SpreadActivity();

@@ -106,7 +106,9 @@ public sealed partial class Node
     /// <summary>Fills the parent, at these distances from its sides.</summary>
     public void Stretch(Sides margin = default)
     {
-        (AnchorMin, AnchorMax, SizeDelta) = (Vector2.Zero, Vector2.One, -margin.Sum);
+        AnchorMin = Vector2.Zero;
+        AnchorMax = Vector2.One;
+        SizeDelta = -margin.Sum;
         AnchoredPosition = new Vector2(margin.Left, margin.Bottom) * (Vector2.One - Pivot) - new Vector2(margin.Right, margin.Top) * Pivot;
     }
 
@@ -155,8 +157,13 @@ public sealed partial class Node
 
     void CopyGeometryTo(Node copy)
     {
-        (copy.AnchorMin, copy.AnchorMax, copy.Pivot) = (AnchorMin, AnchorMax, Pivot);
-        (copy.AnchoredPosition, copy.SizeDelta, copy.Scale, copy.Rotation) = (AnchoredPosition, SizeDelta, Scale, Rotation);
+        copy.AnchorMin = AnchorMin;
+        copy.AnchorMax = AnchorMax;
+        copy.Pivot = Pivot;
+        copy.AnchoredPosition = AnchoredPosition;
+        copy.SizeDelta = SizeDelta;
+        copy.Scale = Scale;
+        copy.Rotation = Rotation;
         copy.IgnoresLayout = IgnoresLayout;
     }
 }

@@ -15,7 +15,8 @@ sealed class Speaker : IDisposable
     {
         if (!wasAsked)
         {
-            (wasAsked, Card) = (true, SoundCard.TryOpen());
+            Card = SoundCard.TryOpen();
+            wasAsked = true;
             if (Card is null) Log.Warning("No sound device: the game plays without sound.");
         }
 

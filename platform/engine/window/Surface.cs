@@ -41,7 +41,8 @@ sealed class Surface : IDisposable
     {
         Sdl.GetWindowSize(Handle, out var width, out var height);
         Letterbox = new(width, height);
-        (Graphics.PresentationParameters.BackBufferWidth, Graphics.PresentationParameters.BackBufferHeight) = (width, height);
+        Graphics.PresentationParameters.BackBufferWidth = width;
+        Graphics.PresentationParameters.BackBufferHeight = height;
     }
 
     /// <summary>What has been drawn and not yet presented: RGBA rows from the top.</summary>

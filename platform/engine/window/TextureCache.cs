@@ -88,7 +88,11 @@ sealed class TextureCache(GraphicsDevice graphics) : IDisposable
         var (oldest, usedAt) = (default(TexturePage), Time.Real - Grace);
         foreach (var (page, entry) in entries)
         {
-            if (page is not GlyphPage && entry.Texture != null && entry.LastUsed < usedAt) (oldest, usedAt) = (page, entry.LastUsed);
+            if (page is not GlyphPage && entry.Texture != null && entry.LastUsed < usedAt)
+            {
+                oldest = page;
+                usedAt = entry.LastUsed;
+            }
         }
         return oldest;
     }

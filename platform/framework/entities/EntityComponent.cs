@@ -134,7 +134,9 @@ public sealed class EntityComponent(Node root, ResourceComponent resources, Obje
         try
         {
             node = template.Instantiate(request.Group.Node);
-            (entity.Id, entity.EntityAssetName, entity.EntityGroup) = (request.Id, request.AssetName, request.Group);
+            entity.Id = request.Id;
+            entity.EntityAssetName = request.AssetName;
+            entity.EntityGroup = request.Group;
             node.Add(entity).OnInit(request.UserData);
             request.Group.Instances.Add(request.Kind, entity);
             return entity;
@@ -149,7 +151,8 @@ public sealed class EntityComponent(Node root, ResourceComponent resources, Obje
 
     void Show(Request request, EntityLogic entity)
     {
-        (entity.Id, entity.IsShown) = (request.Id, true);
+        entity.Id = request.Id;
+        entity.IsShown = true;
         shown.Add(request.Id, entity);
         request.Group.Entities.Add(entity);
         Guard.Call(entity.OnShow, request.UserData);

@@ -162,7 +162,8 @@ public sealed class UIComponent(Node root, ResourceComponent resources, ObjectPo
         {
             node = template.Instantiate(form.UIGroup.Node);
             var logic = node.Add(makeLogic(node));
-            (logic.UIForm, form.Logic) = (form, logic);
+            logic.UIForm = form;
+            form.Logic = logic;
             logic.OnInit(userData);
             instances.Add(form.UIFormAssetName, logic);
             return logic;
@@ -182,7 +183,9 @@ public sealed class UIComponent(Node root, ResourceComponent resources, ObjectPo
 
     void Open(UIForm form, UIFormLogic logic, object? userData)
     {
-        (logic.UIForm, form.Logic, form.IsOpen) = (form, logic, true);
+        logic.UIForm = form;
+        form.Logic = logic;
+        form.IsOpen = true;
         logic.Node.SetParent(form.UIGroup.Node);
         form.UIGroup.PutOnTop(form);
         Guard.Call(logic.OnOpen, userData);

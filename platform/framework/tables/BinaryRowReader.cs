@@ -23,7 +23,8 @@ sealed class BinaryRowReader(byte[] bytes, int start, int length) : RowReader
     /// <summary>Reads another run of the same bytes from now on, so that one reader serves all rows of a file.</summary>
     public BinaryRowReader Over((int Start, int Length) run)
     {
-        (position, end) = (run.Start, run.Start + run.Length);
+        position = run.Start;
+        end = run.Start + run.Length;
         return this;
     }
 

@@ -44,7 +44,8 @@ public sealed class DataTable<T>(string name = "") : DataTableBase(new(typeof(T)
         if (!byId.Remove(id, out var removed)) return false;
 
         rows.Remove(removed);
-        (MinIdDataRow, MaxIdDataRow) = (rows.MinBy(row => row.Id), rows.MaxBy(row => row.Id));
+        MinIdDataRow = rows.MinBy(row => row.Id);
+        MaxIdDataRow = rows.MaxBy(row => row.Id);
         return true;
     }
 

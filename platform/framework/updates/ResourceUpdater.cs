@@ -89,7 +89,8 @@ public sealed class ResourceUpdater(ReleaseStore store, WebRequestComponent web)
 
         void OnEnded(UpdateFault? fault)
         {
-            (running, firstFault) = (running - 1, firstFault ?? fault);
+            running--;
+            firstFault ??= fault;
             Proceed();
         }
     }
@@ -112,7 +113,11 @@ public sealed class ResourceUpdater(ReleaseStore store, WebRequestComponent web)
     public void Readmit() => store.Readmit();
 
     /// <summary>Drops the answers that are under way, and returns to the resources that came with the program.</summary>
-    public void Dispose() => (isDisposed, ResourceFiles.Current) = (true, ResourceFiles.Packaged);
+    public void Dispose()
+    {
+        isDisposed = true;
+        ResourceFiles.Current = ResourceFiles.Packaged;
+    }
 
     void CommitIfComplete()
     {

@@ -122,7 +122,8 @@ public sealed class HeroOnFieldTests : IDisposable
         scene.Fire(BattleEventType.FireShadowAttack);
         var heads = Worn(HeroPart.Head).ConvertAll(head => head.Data.Id);
         var look = UserDao.Instance.Parts;
-        (look.mWeapon, look.mBody) = (Bow, Gown);
+        look.mWeapon = Bow;
+        look.mBody = Gown;
 
         scene.Fire(HeroEventType.ChangePart, look);
 

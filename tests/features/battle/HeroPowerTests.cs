@@ -58,7 +58,10 @@ public sealed class HeroPowerTests
         using var battle = new BareBattle(level: 100);
         var dao = battle.Dao;
         battle.Grant((Crit, 25), (CritDamage, 1.5), (CirticalMultiple, 4));
-        (dao.CriticalClickCount, dao.VIPCriticalClickCount, dao.MaxCriticalClickCount, dao.CriticalTimeOut) = (20, 25, 30, Time.Now + 1);
+        dao.CriticalClickCount = 20;
+        dao.VIPCriticalClickCount = 25;
+        dao.MaxCriticalClickCount = 30;
+        dao.CriticalTimeOut = Time.Now + 1;
 
         GMNotification.PushNow(this, EventId_BattleCritical, BattleCriticalStart);
 

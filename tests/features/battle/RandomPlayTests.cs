@@ -100,7 +100,9 @@ public sealed class RandomPlayTests : IDisposable
         Game.Server.For(Game.Role, player =>
         {
             var record = Battle.Record(player);
-            (record.mMapLevel, record.mMaxMapLevel, Profiles.Record(player).mRoleLevel) = (level, level + 1, heroLevel);
+            record.mMapLevel = level;
+            record.mMaxMapLevel = level + 1;
+            Profiles.Record(player).mRoleLevel = heroLevel;
 
             // As close to the boss as a login allows: a high level has hundreds of enemies.
             record.mSmallStage = int.MaxValue;

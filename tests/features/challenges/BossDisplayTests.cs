@@ -66,7 +66,9 @@ public sealed class BossDisplayTests
         using var game = Game.LoggedIn();
         var cell = Layouts.Instantiate("FieldBoss/FieldBossRewardItem", Stage.Root);
         var guild = UnionDao.Instance.mUnionData;
-        (guild.mUnionAltarLevel, guild.mActivity, guild.mActivityMain) = (3, 9, 5);
+        guild.mUnionAltarLevel = 3;
+        guild.mActivity = 9;
+        guild.mActivityMain = 5;
 
         foreach (var (count, text) in new[] { (12, "X12"), (0, "34") })
         {

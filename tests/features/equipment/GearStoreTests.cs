@@ -48,7 +48,8 @@ public sealed class GearStoreTests : IDisposable
     public void The_larger_button_stops_at_an_advance_and_at_the_top(int level, int one, int steps, int all, int advanced)
     {
         var forge = StrengthenDao.Instance;
-        (forge.currPart, Gear.GetPart(EnumPart.Weapon).mStrengthen) = (EnumPart.Weapon, level);
+        forge.currPart = EnumPart.Weapon;
+        Gear.GetPart(EnumPart.Weapon).mStrengthen = level;
 
         var cost = forge.GetStrengthenCost(level, discount: true);
         Assert.Equal((one, advanced), (cost[0].Value, cost.ElementAtOrDefault(1).Value));

@@ -259,7 +259,8 @@ public sealed class GearTests
         Lose(forge.Node.Find("Enter"));
         game.Until(() => forge.Text("Equip/Level") != "Lv.1");
 
-        (GemDao.Instance.currPart, GemDao.Instance.currSlot) = (EnumPart.Weapon, 0);
+        GemDao.Instance.currPart = EnumPart.Weapon;
+        GemDao.Instance.currSlot = 0;
         var gem = game.Open(UIFormId.EquipGemInlayForm)["Main/Scroll View/Viewport/Content/1"];
         Lose(gem.Node.Find("Merge"));
         game.Until(() => gem.Text("Border/Count") == "1");

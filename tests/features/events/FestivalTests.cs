@@ -56,7 +56,8 @@ public sealed class FestivalTests : EventTest
         Assert.StartsWith(Drops, Time());
 
         var (now, brief) = (GMTimeUtils.CurrentTimeMillis(), FestivalExchangeDao.Instance.DataDict[FestivalExchangeDao.Spring]);
-        (brief.mPropTimer, brief.mFinishTimer) = (now + 3000, now + 6000);
+        brief.mPropTimer = now + 3000;
+        brief.mFinishTimer = now + 6000;
         Game.Pretend(Command_FestivalExchangeData, brief);
         Game.Wait(3.5);
         Assert.StartsWith("活动结束倒计时：<color=#00FF00>0", Time());

@@ -89,7 +89,8 @@ public sealed class HeroPanelTests : IDisposable
 
             Assert.Contains(Math.Round(gold - (double)User.Money), shown);
             User.AddMoney(200, EnumMoneySource.MonsterMoney);
-            (level, gold) = (Level, (double)User.Money);
+            level = Level;
+            gold = (double)User.Money;
         }
 
         Assert.Equal(4, Requests);
@@ -185,7 +186,9 @@ public sealed class HeroPanelTests : IDisposable
         Open();
         Assert.False(Row.Shows("IconImage/Head/MedalImg") || Row.Shows("NameInfo/Left"));
 
-        (User.UserData.mRoleName, User.UserData.mFrame, User.UserData.mMedal) = ("<size=200>很长很长的名字", 3, 1);
+        User.UserData.mRoleName = "<size=200>很长很长的名字";
+        User.UserData.mFrame = 3;
+        User.UserData.mMedal = 1;
         GMNotification.Push(this, Constant.Notification.UserData);
         game.Settle();
 

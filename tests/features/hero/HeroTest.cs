@@ -36,14 +36,22 @@ public abstract class HeroTest : IDisposable
         Game.Server.For(Game.Role, player =>
         {
             var record = Battle.Record(player);
-            (record.mMapLevel, record.mMaxMapLevel, Profiles.Record(player).mRoleLevel) = (stage, stage, heroLevel);
+            record.mMapLevel = stage;
+            record.mMaxMapLevel = stage;
+            Profiles.Record(player).mRoleLevel = heroLevel;
             more?.Invoke(player);
         });
         Game.LogIn();
     }
 
-    internal static void LearnAll(Player player, int level = 1) =>
-        Battle.Record(player).mSkillItemDatas.ForEach(skill => (skill.mLevel, skill.mUnlock) = (level, true));
+    internal static void LearnAll(Player player, int level = 1)
+    {
+        foreach (var skill in Battle.Record(player).mSkillItemDatas)
+        {
+            skill.mLevel = level;
+            skill.mUnlock = true;
+        }
+    }
 
     private protected static string SkillButton(int number) => $"BottomNode/SkillNode/SkillItemForm{number}/Button";
 

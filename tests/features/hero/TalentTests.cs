@@ -78,7 +78,9 @@ public sealed class TalentTests : HeroTest
         Become(stage: 105, more: player =>
         {
             var record = Server.Talents.Record(player);
-            (record.mTalentPoint, record.mResetCount, record.mTalentItems) = (points, spent?.mResetCount ?? 0, spent?.mTalentItems ?? []);
+            record.mTalentPoint = points;
+            record.mResetCount = spent?.mResetCount ?? 0;
+            record.mTalentItems = spent?.mTalentItems ?? [];
             Inventory.Give(player, ArticleType.Diamond, 300);
         });
         OpenPanel().Tap("BottomNode/Node2/talen");

@@ -182,7 +182,8 @@ public sealed class HomeBattleTests : HomeTest
     [InlineData(17, 17, true, false)]
     public void The_next_map_is_forecast_three_levels_ahead_and_only_the_first_time(int level, int record, bool isMuted, bool isForecast)
     {
-        (Battle.mBattleData.mMapLevel, Battle.mBattleData.mMaxMapLevel) = (level, record);
+        Battle.mBattleData.mMapLevel = level;
+        Battle.mBattleData.mMaxMapLevel = record;
         SocialDao.Instance.SwitchValues[Constant.Setting.SwitchAnimation] = isMuted;
         Push(EventId_Home, NextLevel);
 
@@ -193,7 +194,8 @@ public sealed class HomeBattleTests : HomeTest
     public void The_forecast_stays_behind_the_form_that_the_player_is_using()
     {
         var mail = Game.Open(UIFormId.MailForm);
-        (Battle.mBattleData.mMapLevel, Battle.mBattleData.mMaxMapLevel) = (17, 17);
+        Battle.mBattleData.mMapLevel = 17;
+        Battle.mBattleData.mMaxMapLevel = 17;
         Push(EventId_Home, NextLevel);
 
         var order = Game.Form(UIFormId.BossForecastForm).Node.SortingOrder;
@@ -204,7 +206,8 @@ public sealed class HomeBattleTests : HomeTest
     public void Both_layers_of_the_scenery_change_with_the_map()
     {
         string[] layers = ["BattleBg/ImgUp", "BattleBg/PanelPedestal/ImgDown"];
-        (Battle.mBattleData.mMapLevel, Battle.mBattleData.mMaxMapLevel) = (20, 20);
+        Battle.mBattleData.mMapLevel = 20;
+        Battle.mBattleData.mMaxMapLevel = 20;
         Battle.NextLevel();
         Game.Settle();
 

@@ -79,7 +79,8 @@ public sealed class HomeFormTests : HomeTest
             [EnumPropertyType.PetDamage, EnumPropertyType.CritDamage, EnumPropertyType.AltarAddRoi, EnumPropertyType.ShadowDamage];
         Assert.Equal(["点击攻击力", "暴击攻击力", "点击攻击力", "影分身攻击力"], raised.Select(NameFor));
 
-        (PetDao.Instance.Record.mBattlePetId, UnionDao.Instance.mUnionData.mUnionId) = (1, 1);
+        PetDao.Instance.Record.mBattlePetId = 1;
+        UnionDao.Instance.mUnionData.mUnionId = 1;
         Assert.Equal(["宠物攻击力", "暴击攻击力", "公会祭坛攻击力", "影分身攻击力"], raised.Select(NameFor));
 
         static string NameFor(EnumPropertyType property) =>
@@ -102,7 +103,8 @@ public sealed class HomeFormTests : HomeTest
         Assert.Equal("敲屏幕，叫醒黑夜(4/10)", banner.Text("TaskText"));
         Assert.Equal((false, 0), (banner.Shows("TaskFinger"), Game.CountSent(Command_TaskReward)));
 
-        (progress.mNum, progress.mIsComplete) = (10, true);
+        progress.mNum = 10;
+        progress.mIsComplete = true;
         Push(EventId_Home, UpdateTask);
         Assert.True(banner.Shows("TaskFinger/eff_xinshou_shou"));
         Assert.Equal(Color.Rgb(0x0CFF00).Pastel, banner.Node.Find<Text>("TaskText").Color);

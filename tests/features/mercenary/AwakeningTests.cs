@@ -95,7 +95,10 @@ public sealed class AwakeningTests : MercenaryTest
         Start([(3, 1), (3, 1), (3, 1)], prepare: player =>
         {
             foreach (var (mercenary, grade) in Mercenaries.Hired(player).Zip([0, 2, 6]))
-                (mercenary.mThreeSkillId, mercenary.mThreeSkillLevel) = (1, grade);
+            {
+                mercenary.mThreeSkillId = 1;
+                mercenary.mThreeSkillLevel = grade;
+            }
         });
         Near(10 * 60, Store.GetMultiple(needMercenaryEquipMultiple: false));
     }
@@ -105,7 +108,8 @@ public sealed class AwakeningTests : MercenaryTest
         Start([(3, 1)], prepare: player =>
         {
             var mercenary = Mercenaries.Demand(player, 1);
-            (mercenary.mThreeSkillId, mercenary.mThreeSkillLevel) = (1, 2);
+            mercenary.mThreeSkillId = 1;
+            mercenary.mThreeSkillLevel = 2;
             Inventory.Give(player, OwnPiece, 4);
             Inventory.Give(player, CommonPiece, 20);
         });

@@ -148,7 +148,8 @@ public sealed partial class RestlessPlayerTests(ITestOutputHelper output)
 
     static StoreContents AsSecondAccount(Game game)
     {
-        (UiManager.Instance.HoldsAutoFormsBack, GuideHooks.Instance.IsHeldBack) = (true, true);
+        UiManager.Instance.HoldsAutoFormsBack = true;
+        GuideHooks.Instance.IsHeldBack = true;
         GameEntry.GmConfig.Account = "second";
         game.Until(() => game.IsOpen(UIFormId.LoginForm));
         game.Settle();

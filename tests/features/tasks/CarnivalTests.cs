@@ -106,7 +106,8 @@ public sealed class CarnivalTests : TaskTest
     {
         var ui = UiManager.Instance;
         ui.RstData();
-        (ui.CanShowAutoForm, ui.HoldsAutoFormsBack) = (true, false);
+        ui.CanShowAutoForm = true;
+        ui.HoldsAutoFormsBack = false;
         ui.AddAutoForm(UIFormId.WelfareSevenDayTipForm);
         ui.AddAutoForm(UIFormId.SevenDayTipForm, isShow: true);
 

@@ -34,7 +34,8 @@ public abstract class TutorialTest : IDisposable
         Game.OnServer(player =>
         {
             var record = Tutorial.Record(player);
-            (record.Done, record.PaidSteps) = ([], []);
+            record.Done = [];
+            record.PaidSteps = [];
             record.PaidShowcases = [.. player.Tables.All<GMGuideWindowInfo>().Where(row => row.Unlock <= stage).Select(row => row.Id)];
         });
         Game.Relogin();

@@ -44,7 +44,8 @@ public sealed class StartUpTests : IDisposable
     [InlineData("korean", "korean", "English")]
     public void The_launch_applies_the_stored_settings(string language, string storedAfterwards, string logged)
     {
-        (Stage.Preferences["Setting.Language"], Stage.Preferences["Setting.SoundMuted"]) = (language, "1");
+        Stage.Preferences["Setting.Language"] = language;
+        Stage.Preferences["Setting.SoundMuted"] = "1";
 
         using var host = GameHost.Start(Options);
 

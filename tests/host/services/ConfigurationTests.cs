@@ -47,7 +47,8 @@ public sealed class ConfigurationTests : IDisposable
     public void The_package_chooses_its_server_and_keeps_the_last_when_the_key_is_missing(bool online, GameTypeId type, string key)
     {
         var config = Load("{}", new() { [$"TAVORO_{key}"] = "http://chosen/" });
-        (config.IsOnlineUrl, config.GameType) = (online, type);
+        config.IsOnlineUrl = online;
+        config.GameType = type;
 
         config.ChooseServerUrl();
         config.NetConfigs.Clear();

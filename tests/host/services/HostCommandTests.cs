@@ -26,7 +26,8 @@ public sealed class HostCommandTests : IDisposable
         using var server = new CannedServer(
             StringUtils.CompressString("""{"mCommand":"time","mTimestamp":"1","mData":{"mSid":"secret"}}"""));
         GameEntry.GmConfig.ShowNetDataLog = true;
-        (NetData.PlayerId, NetData.AreaId) = ("7\",\"mCommand\":\"other", 3);
+        NetData.PlayerId = "7\",\"mCommand\":\"other";
+        NetData.AreaId = 3;
         var request = new NetData("time", """{"mSid":"secret"}""", null, sel: true);
 
         var reply = Send(request, server);

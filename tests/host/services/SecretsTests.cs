@@ -6,7 +6,8 @@ public sealed class SecretsTests
     public void A_login_with_every_log_on_writes_nothing_that_admits_to_the_account()
     {
         using var game = Game.LoggedIn();
-        (GameEntry.GmConfig.ShowAllLog, GameEntry.GmConfig.ShowNetDataLog) = (true, true);
+        GameEntry.GmConfig.ShowAllLog = true;
+        GameEntry.GmConfig.ShowNetDataLog = true;
 
         game.Relogin();
 

@@ -39,7 +39,8 @@ public class ParameterTests
         var game = ParamDao.Instance;
         Assert.Equal((8f, 0), (game.CriticalTime, game.CriticalIndex2));
 
-        (BattleDao.Instance.mBattleData.mMapLevel, BattleDao.Instance.CriticalClickCount) = (25, 7);
+        BattleDao.Instance.mBattleData.mMapLevel = 25;
+        BattleDao.Instance.CriticalClickCount = 7;
         BattleDao.Instance.MaxCriticalClickCount = 50;
         TempPropertyDao.Instance.LoadTempData(new(HaveTempPropertySystemType.Talent, new() { [108] = new(108, 2) }));
 

@@ -44,7 +44,8 @@ public sealed class SwitchTests : IDisposable
     [Fact]
     public void A_developers_build_keeps_its_own_log_settings()
     {
-        (config.IsDebugCheat, config.ShowAllLog) = (true, true);
+        config.IsDebugCheat = true;
+        config.ShowAllLog = true;
 
         SetDebugLog(0);
 

@@ -10,14 +10,16 @@ public sealed class EnvelopeTests : IDisposable
 
     public void Dispose()
     {
-        (HotfixNetData.PlayerId, HotfixNetData.AreaId) = ("", 0);
+        HotfixNetData.PlayerId = "";
+        HotfixNetData.AreaId = 0;
         staged.Dispose();
     }
 
     [Fact]
     public void The_envelope_has_its_twelve_keys_in_order_and_no_value_can_break_out_of_it()
     {
-        (HotfixNetData.PlayerId, HotfixNetData.AreaId) = ("7\",\"mAreaId\":\"9", 3);
+        HotfixNetData.PlayerId = "7\",\"mAreaId\":\"9";
+        HotfixNetData.AreaId = 3;
         var request = new HotfixNetData("10503");
 
         var envelope = JsonNode.Parse(request.Serialize())!.AsObject();

@@ -6,7 +6,11 @@ using static Tavoro.Hotfix.Constant.Notification;
 /// <summary>The form with pages that <c>docs/forms.md</c> shows, on the layout of the mines.</summary>
 sealed class MiningExample : ParentForm
 {
-    protected override void OnSetConfig() => (HasCommonBg, NavType) = (true, EnumNavType.Bottom);
+    protected override void OnSetConfig()
+    {
+        HasCommonBg = true;
+        NavType = EnumNavType.Bottom;
+    }
 
     public override void OnInit(Tavoro.HotfixUGuiForm uiFormLogic, object? userData)
     {

@@ -181,7 +181,11 @@ public sealed class PageTests : IDisposable
             if (!ReopenForm()) OpenFormBySystemId(Mine);
         }
 
-        protected override void OnSetConfig() => (HasCommonBg, NavType) = (true, EnumNavType.Bottom);
+        protected override void OnSetConfig()
+        {
+            HasCommonBg = true;
+            NavType = EnumNavType.Bottom;
+        }
 
         protected override void OnClickNavCallback(EnumSystemId systemId) => Turns.Add(systemId);
     }

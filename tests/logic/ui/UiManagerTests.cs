@@ -109,7 +109,8 @@ public sealed class UiManagerTests : IDisposable
     [Fact]
     public void A_tutorial_drops_pop_ups_unless_they_wait_for_its_end()
     {
-        (UI.CanShowAutoForm, GuideDao.Instance.Guiding) = (true, true);
+        UI.CanShowAutoForm = true;
+        GuideDao.Instance.Guiding = true;
         UI.AddAutoForm(Buff, isWait: false, isShow: true);
         Do(() => UI.AddAutoForm(VipTip, isWait: true, isShow: true));
         Assert.Empty(stage.Open);

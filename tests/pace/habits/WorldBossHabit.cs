@@ -30,7 +30,8 @@ sealed class WorldBossHabit() : Habit(EnumSystemId.WorldBossSmall, Daily)
         var (rules, seconds) = (new SealingRules(ParamDao.Instance, Store.Powers), ParamDao.Instance.WorldBossBigChallengeTime);
         var half = (int)(seconds / rules.AttackInterval / 2);
         Game.Wait(seconds);
-        (report.mPerfectAttack, report.mComboAttack) = (half, half);
+        report.mPerfectAttack = half;
+        report.mComboAttack = half;
         report.mDamage = half * (rules.Hit(StrikeGrade.Inner, 0, hasBonus: false) + rules.Hit(StrikeGrade.Outer, 0, hasBonus: false));
     }
 }

@@ -161,7 +161,12 @@ sealed partial class LayoutUnfolder(LayoutFiles files, Predicate<string> spriteE
     /// <summary>An attribute that isn't written on a template's root came from the template's user.</summary>
     void Blame(string attribute, XElement element, Use use, string text)
     {
-        while (element.Attribute(attribute) is null && use is { User: { } user, Outer: { } outer }) (element, use) = (user, outer);
+        while (element.Attribute(attribute) is null && use is { User: { } user, Outer: { } outer })
+        {
+            element = user;
+            use = outer;
+        }
+
         Fault(element, use, text);
     }
 
@@ -171,7 +176,12 @@ sealed partial class LayoutUnfolder(LayoutFiles files, Predicate<string> spriteE
     void Fault(XElement element, Use use, string text)
     {
         var (inner, user) = (new Written(use.File, element), element);
-        while (use is { User: { } next, Outer: { } outer }) (user, use) = (next, outer);
+        while (use is { User: { } next, Outer: { } outer })
+        {
+            user = next;
+            use = outer;
+        }
+
         files.Fault(new(use.File, user), user == element ? text : $"in {inner.File}, line {inner.Line}, {inner.Tag}: {text}");
     }
 

@@ -18,7 +18,8 @@ static class Spelling
             for (int j = 1, diagonal = row[0]++; j <= b.Length; j++)
             {
                 var replaced = diagonal + (char.ToLowerInvariant(letter) == char.ToLowerInvariant(b[j - 1]) ? 0 : 1);
-                (diagonal, row[j]) = (row[j], Math.Min(Math.Min(row[j], row[j - 1]) + 1, replaced));
+                diagonal = row[j];
+                row[j] = Math.Min(Math.Min(row[j], row[j - 1]) + 1, replaced);
             }
         }
         return row[^1];

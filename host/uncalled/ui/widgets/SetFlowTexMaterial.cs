@@ -39,7 +39,11 @@ public sealed class SetFlowTexMaterial : Graphic
     bool IsSweeping => nowTime < endMoveTime;
 
     /// <summary>Starts the sweep anew, for so many seconds.</summary>
-    public void OnWaitAnim(float time) => (nowTime, endMoveTime) = (0, time);
+    public void OnWaitAnim(float time)
+    {
+        nowTime = 0;
+        endMoveTime = time;
+    }
 
     protected override void OnEnable() => OnWaitAnim(MoveTime);
 

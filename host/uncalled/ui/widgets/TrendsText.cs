@@ -24,7 +24,10 @@ public sealed class TrendsText : Component
     {
         var indent = new string(WideSpace, TextIndent);
         text = indent + content.Replace(' ', WideSpace).Replace("\n", "\n" + indent);
-        (progress, isTyping, suspend, voice) = (0, true, false, audio);
+        progress = 0;
+        isTyping = true;
+        suspend = false;
+        voice = audio;
         if (audio != null) ShowSpeed = text.Length / audio.Length;
         Node.Find<Text>("").Value = "";
     }

@@ -11,7 +11,8 @@ public sealed class UIVideoImage : Component
     /// <summary>Starts a film from its beginning.</summary>
     public void Play(Film film)
     {
-        (movie, seconds) = (film, 0);
+        movie = film;
+        seconds = 0;
         Show(film);
     }
 
@@ -30,6 +31,7 @@ public sealed class UIVideoImage : Component
     void Show(Film film)
     {
         var image = Node.Find<Image>("");
-        (image.Sprite, image.Additive) = (film.At(seconds), film.Additive);
+        image.Sprite = film.At(seconds);
+        image.Additive = film.Additive;
     }
 }

@@ -56,7 +56,8 @@ sealed class HotfixHardBlowNumItem : BattleBaseNumItem
 
     public void Init(Vector2 canvasPoint, string num, bool isHardest, int sort)
     {
-        (Node.SortingOrder, Node.Scale) = (sort, new(isHardest ? HardestScale : 1));
+        Node.SortingOrder = sort;
+        Node.Scale = new(isHardest ? HardestScale : 1);
         Show(canvasPoint, "normal", "Content/Text", num);
     }
 }

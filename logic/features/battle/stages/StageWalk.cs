@@ -81,8 +81,16 @@ sealed class StageWalk(BattleData progress)
     public void Halve() => MaxSmallStage = Math.Max(MaxSmallStage / 2, FewestSmallStages);
 
     /// <summary>Goes straight to the boss.</summary>
-    public void Challenge() => (FailMode, SmallStage) = (false, MaxSmallStage);
+    public void Challenge()
+    {
+        FailMode = false;
+        SmallStage = MaxSmallStage;
+    }
 
     /// <summary>Goes back to the first small stage, for rounds without the boss.</summary>
-    public void Retreat() => (FailMode, SmallStage) = (true, 1);
+    public void Retreat()
+    {
+        FailMode = true;
+        SmallStage = 1;
+    }
 }

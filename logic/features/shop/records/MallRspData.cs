@@ -42,7 +42,12 @@ public sealed class MallRspData
     };
 
     /// <summary>Makes it an entry of this amount, in place of its count.</summary>
-    public void Restate(BigNum amount) => (mCount, mKey, mJingDu) = (0, amount.Key, amount.JingDu);
+    public void Restate(BigNum amount)
+    {
+        mCount = 0;
+        mKey = amount.Key;
+        mJingDu = amount.JingDu;
+    }
 
     /// <summary>The gold that the entry itself names: as text, else as a big number, else as its count.</summary>
     public BigNum StatedGold() => this switch

@@ -37,13 +37,18 @@ sealed class PagePlan
         {
             if (x > 0 && skyline[x] == skyline[x - 1]) continue;
             var free = new ArraySegment<int>(skyline, x, width).Max();
-            if (free < top) (left, top) = (x, free);
+            if (free < top)
+            {
+                left = x;
+                top = free;
+            }
         }
         if (top + height > side) return false;
 
         skyline.AsSpan(left, width).Fill(top + height);
         Spots.Add((index, left + style.Edge, top + style.Edge));
-        (Width, Height) = (Math.Max(Width, left + width), Math.Max(Height, top + height));
+        Width = Math.Max(Width, left + width);
+        Height = Math.Max(Height, top + height);
         return true;
     }
 }

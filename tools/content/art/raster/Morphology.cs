@@ -59,7 +59,9 @@ static class Morphology
     static void LowerEnvelope(ReadOnlySpan<float> line, Span<float> result, int[] apexes, float[] starts)
     {
         var top = 0;
-        (apexes[0], starts[0], starts[1]) = (0, float.NegativeInfinity, float.PositiveInfinity);
+        apexes[0] = 0;
+        starts[0] = float.NegativeInfinity;
+        starts[1] = float.PositiveInfinity;
         for (var x = 1; x < line.Length; x++)
         {
             while (Crossing(line, apexes[top], x) <= starts[top]) top--;

@@ -103,7 +103,13 @@ sealed class Raster
         for (var y = 0; y < Height; y++)
             for (var x = 0; x < Width; x++)
                 if (this[x, y].W > alpha)
-                    (left, top, right, bottom) = (Math.Min(left, x), Math.Min(top, y), Math.Max(right, x + 1), y + 1);
+                {
+                    left = Math.Min(left, x);
+                    top = Math.Min(top, y);
+                    right = Math.Max(right, x + 1);
+                    bottom = y + 1;
+                }
+
         return right == 0 ? new(0, 0, 1, 1) : new(left, top, right, bottom);
     }
 

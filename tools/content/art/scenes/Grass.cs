@@ -37,7 +37,8 @@ sealed class Grass(SKCanvas canvas, SKPaint pen, Field ground, Random dice, floa
     void Line(Vector2 from, Vector2 way, float width, float lightness)
     {
         var grey = (byte)(Curve.Unit(lightness) * 255);
-        (pen.Color, pen.StrokeWidth) = (new(grey, grey, grey), width * zoom);
+        pen.Color = new(grey, grey, grey);
+        pen.StrokeWidth = width * zoom;
         canvas.DrawLine(from, from + way * zoom, pen);
     }
 

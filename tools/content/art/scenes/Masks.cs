@@ -33,7 +33,8 @@ sealed class Masks(int width, int height, float zoom, SceneLibrary library)
     void DrawShape(SKCanvas canvas, Layer shape)
     {
         using var paint = new SKPaint { IsAntialias = true, IsStroke = shape.Has("wide"), StrokeWidth = shape.Number("wide") };
-        (paint.StrokeJoin, paint.StrokeCap) = (SKStrokeJoin.Round, SKStrokeCap.Round);
+        paint.StrokeJoin = SKStrokeJoin.Round;
+        paint.StrokeCap = SKStrokeCap.Round;
         if (shape.Kind == "letters") DrawLetters(canvas, shape, paint);
         else DrawPath(canvas, shape, paint);
     }

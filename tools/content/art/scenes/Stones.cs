@@ -59,7 +59,12 @@ sealed class Stones
             foreach (var stone in stones.AsSpan(row * columns + ownColumn - 2, 5))
             {
                 var distance = Vector2.Distance(stone.Centre, at);
-                if (distance < first) (nearest, first, second) = (stone, distance, first);
+                if (distance < first)
+                {
+                    second = first;
+                    first = distance;
+                    nearest = stone;
+                }
                 else second = Math.Min(second, distance);
             }
         }

@@ -32,7 +32,8 @@ sealed class BattleRules : RuleSet
             range["StartId"].ExpectInt(map, "the last map of the range before");
             var (stages, interval) = (range["Max"].Int - range["Min"].Int, range["Interval"].Int);
             if (stages <= 0 || interval <= 0 || stages % interval != 0) throw range["Interval"].Stop("whole maps between Min and Max");
-            (stage, map) = (range["Max"].Int, range["StartId"].Int + stages / interval);
+            stage = range["Max"].Int;
+            map = range["StartId"].Int + stages / interval;
         }
     }
 

@@ -24,7 +24,8 @@ sealed partial class FormSamples
     public void MercenaryThreeSkillResetForm() => ShowMercenaryForm(UIFormId.MercenaryThreeSkillResetForm, Awakened, player =>
     {
         var mercenary = Mercenaries.Place(player, Awakened, MercenaryRoad.ThirdTier, level: 1);
-        (mercenary.mThreeSkillId, mercenary.mThreeSkillLevel) = (1, 5);
+        mercenary.mThreeSkillId = 1;
+        mercenary.mThreeSkillLevel = 5;
         Inventory.Give(player, ArticleType.MercenaryCommonChip, 40);
     });
 

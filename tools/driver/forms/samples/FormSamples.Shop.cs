@@ -12,7 +12,8 @@ sealed partial class FormSamples
     public void BuyForm()
     {
         var offer = new BuyData("购买挑战次数", (int)ArticleType.WorldBossPower, cost: 50, canBuyCount: 3, canBuyMax: 5, null);
-        (offer.adId, offer.adCount) = (1011, 3);
+        offer.adId = 1011;
+        offer.adCount = 3;
         UI.ShowForm(UIFormId.BuyForm, offer);
     }
 

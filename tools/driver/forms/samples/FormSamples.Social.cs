@@ -19,7 +19,9 @@ sealed partial class FormSamples
     {
         var season = new CrossServerLeagueData { mStatus = EnumCrossServerLeagueStatus.NoJoin, mProKey = 44, mProValue = 1.5f };
         var (now, day) = (GMTimeUtils.CurrentTimeMillis(), TimeSpan.MillisecondsPerDay);
-        (season.mReadyTimestamp, season.mStartTimestamp, season.mEndTimestamp) = (now - day, now, now + 6 * day);
+        season.mReadyTimestamp = now - day;
+        season.mStartTimestamp = now;
+        season.mEndTimestamp = now + 6 * day;
         Game.OnServer(player => player.Push(Constant.SocketKey.Command_CrossServerLeagueInfo, season));
         UI.ShowForm(UIFormId.CrossServerLeagueEnterForm);
     }
