@@ -25,13 +25,18 @@ public sealed class PlayerHeadForm : UIBaseForm
         badges = new(node.Find("BadgeList/Scroll View"), row => new AvatarInfoItem(row, User.ChangeBadge, User.ChangeBadgeLock));
         BtnNav = new(node.Find("BottomNav"));
         BtnNav.SetData(OnClickNav, Pages.Select(page => new NavData(page.Tab)));
-        node.Find<Button>("CommonBg/Bg/Close").Clicked += Confirm;
     }
 
     /// <summary>The head that is marked.</summary>
     public int mCurHeadId { get; private set; }
 
     static UserDao User => UserDao.Instance;
+
+    public override void OnInit(Tavoro.HotfixUGuiForm uiFormLogic, object? userData)
+    {
+        base.OnInit(uiFormLogic, userData);
+        Node.Find<Button>("CommonBg/Bg/Close").Clicked += Confirm;
+    }
 
     public override void OnOpen(object? userData)
     {

@@ -11,13 +11,20 @@ public sealed class PlayerRenameForm : UIBaseForm
     public PlayerRenameForm(Node node)
     {
         mInputName = node.Find<InputField>("InputName");
-        (mBtnRename, mBtnFreeRename) = (node.OnClick("BtnRename", OnRename), node.OnClick("BtnYellow1", OnRename));
-        node.Find<Button>("CommonBg1/Bg/Close").Clicked += Close;
+        (mBtnRename, mBtnFreeRename) = (node.Find<Button>("BtnRename"), node.Find<Button>("BtnYellow1"));
     }
 
     static GMUserData User => UserDao.Instance.UserData;
 
     static int Price => ParamDao.Instance.RenameCost;
+
+    public override void OnInit(Tavoro.HotfixUGuiForm uiFormLogic, object? userData)
+    {
+        base.OnInit(uiFormLogic, userData);
+        Node.OnClick("BtnRename", OnRename);
+        Node.OnClick("BtnYellow1", OnRename);
+        CloseOnClick("CommonBg1/Bg/Close");
+    }
 
     public override void OnOpen(object? userData)
     {

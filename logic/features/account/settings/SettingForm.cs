@@ -18,13 +18,18 @@ public sealed class SettingForm : UIBaseForm
         mInputFeedback = content.Find<InputField>("InputFeedback");
         switches = [.. content.Find("NodeSwitch").Children.Zip(PlayerSettingData.Switches, (row, of) => new SettingSwitchNode(row, of))];
         _ = new Help(content.Find("NodeCalc/Help"), NotationHelp);
-        content.OnClick("NodeCalc/Notation", () => ShowNotation(!ScientificNotation));
-        content.OnClick("BtnFeedback", SendFeedback);
-        content.OnClick("NodeSwitch/NodeSwitch8/BtnYellow1", OfferOtherArea);
-        node.Find<Button>("CommonBg/Bg/Close").Clicked += Leave;
     }
 
     static bool StoredNotation => GameEntryBase.Setting.GetBool(Constant.DataKey.ScientificNotation, true);
+
+    public override void OnInit(Tavoro.HotfixUGuiForm uiFormLogic, object? userData)
+    {
+        base.OnInit(uiFormLogic, userData);
+        content.OnClick("NodeCalc/Notation", () => ShowNotation(!ScientificNotation));
+        content.OnClick("BtnFeedback", SendFeedback);
+        content.OnClick("NodeSwitch/NodeSwitch8/BtnYellow1", OfferOtherArea);
+        Node.Find<Button>("CommonBg/Bg/Close").Clicked += Leave;
+    }
 
     public override void OnOpen(object? userData)
     {

@@ -12,9 +12,15 @@ public sealed class HeroReliveForm : UIBaseForm
     public HeroReliveForm(Node node)
     {
         values = new(node.Find("Content/BgImage2"));
-        reliveButton = node.OnClick("Content/Button", () => UiManager.Instance.ShowForm(UIFormId.HeroReliveReadyForm, preview));
+        reliveButton = node.Find<Button>("Content/Button");
         _ = new Help(node.Find("Content/BtnHelp"), HelpId);
-        node.Find<Button>("CommonBg/Bg/Close").Clicked += Close;
+    }
+
+    public override void OnInit(Tavoro.HotfixUGuiForm uiFormLogic, object? userData)
+    {
+        base.OnInit(uiFormLogic, userData);
+        Node.OnClick("Content/Button", () => UiManager.Instance.ShowForm(UIFormId.HeroReliveReadyForm, preview));
+        CloseOnClick("CommonBg/Bg/Close");
     }
 
     public override void OnOpen(object? userData)

@@ -11,9 +11,15 @@ public sealed class HeroReliveReadyForm : UIBaseForm
     public HeroReliveReadyForm(Node node)
     {
         values = new(node.Find("ContentNode/Middle/Node2"));
-        reliveButton = node.OnClick("ContentNode/Bottom/BtnYellow1", OnRelive);
-        node.Find<Button>("ContentNode/Bottom/BtnBlue1").Clicked += Close;
-        node.Find<Button>("CommonBg1/Bg/Close").Clicked += Close;
+        reliveButton = node.Find<Button>("ContentNode/Bottom/BtnYellow1");
+    }
+
+    public override void OnInit(Tavoro.HotfixUGuiForm uiFormLogic, object? userData)
+    {
+        base.OnInit(uiFormLogic, userData);
+        Node.OnClick("ContentNode/Bottom/BtnYellow1", OnRelive);
+        CloseOnClick("ContentNode/Bottom/BtnBlue1");
+        CloseOnClick("CommonBg1/Bg/Close");
     }
 
     public override void OnOpen(object? userData)

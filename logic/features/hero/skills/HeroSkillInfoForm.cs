@@ -10,12 +10,18 @@ public sealed class HeroSkillInfoForm : UIBaseForm
     public HeroSkillInfoForm(Node node)
     {
         (head, body) = (node.Find("ContentNode/TopNode/TopImage/Node1"), node.Find("ContentNode/MiddleNode"));
-        GoTalentButton = body.OnClick("Node2/Button", OnTalent);
-        head.OnClick("BtnHelp", () => UiManager.Instance.ShowForm(UIFormId.Help, skillInfo.HelpId));
-        node.Find<Button>("CommonBg1/Bg/Close").Clicked += Close;
+        GoTalentButton = body.Find<Button>("Node2/Button");
     }
 
     static BattleDao Battle => BattleDao.Instance;
+
+    public override void OnInit(Tavoro.HotfixUGuiForm uiFormLogic, object? userData)
+    {
+        base.OnInit(uiFormLogic, userData);
+        body.OnClick("Node2/Button", OnTalent);
+        head.OnClick("BtnHelp", () => UiManager.Instance.ShowForm(UIFormId.Help, skillInfo.HelpId));
+        CloseOnClick("CommonBg1/Bg/Close");
+    }
 
     public override void OnOpen(object? userData)
     {

@@ -24,16 +24,25 @@ public sealed class TalentForm : UIBaseForm
         pages = [.. main.Find("PageRoot").Children.Select((tree, index) => new Page(tree, index + 1, UpdateInfo))];
         page = pages[0];
         details = new(main.Find("InfoRoot"), OnClickAdd);
-        (restore, apply) = (main.OnClick("ButtonRoot/Restore", OnClickRestore), main.OnClick("ButtonRoot/Apply", Talents.ReqUpgrade));
-        (reset, adReset) = (main.OnClick("ButtonRoot/Reset", OnClickReset), new(main.OnClick("ButtonRoot/AdReset", OnClickAdReset)));
+        (restore, apply) = (main.Find<Button>("ButtonRoot/Restore"), main.Find<Button>("ButtonRoot/Apply"));
+        (reset, adReset) = (main.Find<Button>("ButtonRoot/Reset"), new(main.Find<Button>("ButtonRoot/AdReset")));
         _ = new Help(main.Find("BtnHelp"), HelpId);
-        node.Find<Button>("CommonBg/Bg/Close").Clicked += Close;
 
         nav = new(node.Find("CommonBg/Bg/TopNav")) { width = TabWidth };
         nav.SetData(OnClickNav, pages.Select(each => new NavData(each.Tab)));
     }
 
     static TalentDao Talents => TalentDao.Instance;
+
+    public override void OnInit(Tavoro.HotfixUGuiForm uiFormLogic, object? userData)
+    {
+        base.OnInit(uiFormLogic, userData);
+        main.OnClick("ButtonRoot/Restore", OnClickRestore);
+        main.OnClick("ButtonRoot/Apply", Talents.ReqUpgrade);
+        main.OnClick("ButtonRoot/Reset", OnClickReset);
+        main.OnClick("ButtonRoot/AdReset", OnClickAdReset);
+        CloseOnClick("CommonBg/Bg/Close");
+    }
 
     public override void OnOpen(object? userData)
     {

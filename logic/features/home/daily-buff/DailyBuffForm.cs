@@ -11,9 +11,14 @@ public sealed class DailyBuffForm : UIBaseForm
     public DailyBuffForm(Node node)
     {
         (weekday, festival) = (new(node.Find("ContentNode/DailyBuff")), new(node.Find("ContentNode/FestivalBuff")));
-        weekday.Node.Find<Button>("CommonBg/Bg/Close").Clicked += Close;
-        festival.Node.Find<Button>("Close").Clicked += Close;
         _ = new Help(weekday.Node.Find("CommonBg/Bg/BtnHelp"), HelpId);
+    }
+
+    public override void OnInit(Tavoro.HotfixUGuiForm uiFormLogic, object? userData)
+    {
+        base.OnInit(uiFormLogic, userData);
+        CloseOnClick("ContentNode/DailyBuff/CommonBg/Bg/Close");
+        CloseOnClick("ContentNode/FestivalBuff/Close");
     }
 
     public override void OnOpen(object? userData)

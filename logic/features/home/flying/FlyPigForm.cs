@@ -17,11 +17,17 @@ public sealed class FlyPigForm : UIBaseForm
 
     public FlyPigForm(Node node)
     {
-        (FlyNode, BgNode) = (node.OnClick("FlyNode", OnClickPig).Node, node.Find("BgNode"));
+        (FlyNode, BgNode) = (node.Find("FlyNode"), node.Find("BgNode"));
         oldPos = FlyNode.AnchoredPosition;
     }
 
     protected override FormEntrance Entrance => FormEntrance.None;
+
+    public override void OnInit(Tavoro.HotfixUGuiForm uiFormLogic, object? userData)
+    {
+        base.OnInit(uiFormLogic, userData);
+        FlyNode.OnClick("", OnClickPig);
+    }
 
     public override void OnOpen(object? userData)
     {

@@ -5,14 +5,10 @@ public sealed class FlySheepRewardForm : UIBaseForm
 {
     const int AdPlace = 1002;
 
-    public FlySheepRewardForm(Node node)
-    {
-        node.OnClick("Main/Buttons/Get", () => AdDao.Instance.ShowAd(AdPlace, OnAdWatched));
-    }
-
     public override void OnInit(Tavoro.HotfixUGuiForm uiFormLogic, object? userData)
     {
         base.OnInit(uiFormLogic, userData);
+        Node.OnClick("Main/Buttons/Get", () => AdDao.Instance.ShowAd(AdPlace, OnAdWatched));
         CloseOnClick("Main/Buttons/Cancel");
     }
 

@@ -12,14 +12,19 @@ public sealed class OfflineForm : UIBaseForm
     public OfflineForm(Node node)
     {
         info = node.Find("Content/OfflineInfo");
-        node.Find<Button>("CommonBg/Bg/Close").Clicked += Close;
-        info.Find<Button>("BtnReceive").Clicked += Close;
-        info.OnClick("BtnAdd", () => AdDao.Instance.ShowAd(AdPlace, OnAdWatched));
-        info.OnClick("BtnVipCard", () => UiManager.Instance.OnGotoForm(UIFormId.VIPCardForm));
         _ = new Help(info.Find("BtnHelp"), HelpId);
     }
 
     static OfflineDao Offline => OfflineDao.Instance;
+
+    public override void OnInit(Tavoro.HotfixUGuiForm uiFormLogic, object? userData)
+    {
+        base.OnInit(uiFormLogic, userData);
+        info.OnClick("BtnAdd", () => AdDao.Instance.ShowAd(AdPlace, OnAdWatched));
+        info.OnClick("BtnVipCard", () => UiManager.Instance.OnGotoForm(UIFormId.VIPCardForm));
+        CloseOnClick("Content/OfflineInfo/BtnReceive");
+        CloseOnClick("CommonBg/Bg/Close");
+    }
 
     public override void OnOpen(object? userData)
     {

@@ -19,13 +19,18 @@ public sealed class MercenaryThreeForm : UIBaseForm
     {
         three = root.Find("Main/Three");
         (progress, skillPanel, organism) = (three.Find("Skill/Progress"), three.Find("Skill/Reset"), new(three.Find("Info/Bg/Organism")));
-        root.Find<Button>("CommonBg1/Bg/Close").Clicked += Close;
-        progress.OnClick("DiamondEnter", OnClickEnter);
-        progress.OnClick("FreeEnter", OnClickEnter);
-        skillPanel.OnClick("Reset", ShowRedraw);
     }
 
     static MercenaryThreeSkillDao Store => MercenaryThreeSkillDao.Instance;
+
+    public override void OnInit(Tavoro.HotfixUGuiForm uiFormLogic, object? userData)
+    {
+        base.OnInit(uiFormLogic, userData);
+        progress.OnClick("DiamondEnter", OnClickEnter);
+        progress.OnClick("FreeEnter", OnClickEnter);
+        skillPanel.OnClick("Reset", ShowRedraw);
+        CloseOnClick("CommonBg1/Bg/Close");
+    }
 
     public override void OnOpen(object? userData)
     {

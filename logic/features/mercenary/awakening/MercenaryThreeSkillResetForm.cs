@@ -19,10 +19,7 @@ public sealed class MercenaryThreeSkillResetForm : UIBaseForm
     {
         var (info, buttons) = (root.Find("Main/Reset/Info"), root.Find("Main/Reset/Button"));
         (goClose, goFx) = (root.Find("CommonBg1/Bg/Close"), info.Find("eff_merstage_3_jiguang"));
-        goClose.Find<Button>("").Clicked += Close;
-        goReset = buttons.OnClick("Reset", OnClickReset).Node;
-        goSelectCurr = buttons.OnClick("Curr", () => OnClickSelect(isChange: false)).Node;
-        goSelectNew = buttons.OnClick("New", () => OnClickSelect(isChange: true)).Node;
+        (goReset, goSelectCurr, goSelectNew) = (buttons.Find("Reset"), buttons.Find("Curr"), buttons.Find("New"));
         _ = new CurrencyCommon(info.Find("CommonChip"), ParamDao.Instance.MercenaryThreeCommonPiece);
         ownPieces = new(info.Find("ThreeChip"), ParamDao.Instance.MercenaryThreeCommonPiece);
         (currItem, newItem) = (new(info.Find("Curr"), isNew: false), new(info.Find("New"), isNew: true));
@@ -33,6 +30,15 @@ public sealed class MercenaryThreeSkillResetForm : UIBaseForm
     static MercenaryThreeSkillDao Store => MercenaryThreeSkillDao.Instance;
 
     bool IsChoosing => currMercenary.mNewThreeSkillId > 0;
+
+    public override void OnInit(Tavoro.HotfixUGuiForm uiFormLogic, object? userData)
+    {
+        base.OnInit(uiFormLogic, userData);
+        goReset.OnClick("", OnClickReset);
+        goSelectCurr.OnClick("", () => OnClickSelect(isChange: false));
+        goSelectNew.OnClick("", () => OnClickSelect(isChange: true));
+        CloseOnClick("CommonBg1/Bg/Close");
+    }
 
     public override void OnOpen(object? userData)
     {

@@ -10,12 +10,18 @@ public sealed class MercenaryStoryForm : UIBaseForm
     public MercenaryStoryForm(Node root)
     {
         root.SetText("CommonBg1/Bg/Title/Text", "佣兵剧情");
-        root.Find<Button>("CommonBg1/Bg/Close").Clicked += Close;
-        (goReceived, goGetReward) = (root.Find("Main/Story/Received"), root.OnClick("Main/Story/GetReward", Claim).Node);
+        (goReceived, goGetReward) = (root.Find("Main/Story/Received"), root.Find("Main/Story/GetReward"));
         goReceived.Find<Button>("").Disable();
     }
 
     static MercenaryDao Store => MercenaryDao.Instance;
+
+    public override void OnInit(Tavoro.HotfixUGuiForm uiFormLogic, object? userData)
+    {
+        base.OnInit(uiFormLogic, userData);
+        goGetReward.OnClick("", Claim);
+        CloseOnClick("CommonBg1/Bg/Close");
+    }
 
     public override void OnOpen(object? userData)
     {

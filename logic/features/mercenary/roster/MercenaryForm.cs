@@ -29,10 +29,7 @@ public sealed class MercenaryForm : UIBaseForm
         ccDiamond = new(rtfRoot.Find("TopImage/Diamond"), ArticleType.Diamond);
         btnOneKeyUpgrade = new(rtfRoot.Find("TopImage2/OneKeyUpgrade"));
         list = new(rtfRoot.Find("MercenaryList"));
-        tfThreeGuide = rtfRoot.OnClick("Guide/Three", FollowGuide).Node;
-        rtfRoot.OnClick("TopImage2/Equip", () => ShowFeature(UIFormId.MercenaryEquip, EnumSystemId.MercenaryEquipEquip));
-        rtfRoot.OnClick("TopImage2/Mining", () => ShowFeature(UIFormId.Mining, EnumSystemId.Unkown));
-        rtfRoot.OnClick("TopImage2/Illustrated", () => UI.ShowForm(UIFormId.MercenaryEquip, EnumSystemId.MercenaryEquipIllustrated));
+        tfThreeGuide = rtfRoot.Find("Guide/Three");
     }
 
     public override float PanelHeight => panel.Height;
@@ -44,6 +41,15 @@ public sealed class MercenaryForm : UIBaseForm
     static SystemDao Features => SystemDao.Instance;
 
     static UiManager UI => UiManager.Instance;
+
+    public override void OnInit(Tavoro.HotfixUGuiForm uiFormLogic, object? userData)
+    {
+        base.OnInit(uiFormLogic, userData);
+        tfThreeGuide.OnClick("", FollowGuide);
+        rtfRoot.OnClick("TopImage2/Equip", () => ShowFeature(UIFormId.MercenaryEquip, EnumSystemId.MercenaryEquipEquip));
+        rtfRoot.OnClick("TopImage2/Mining", () => ShowFeature(UIFormId.Mining, EnumSystemId.Unkown));
+        rtfRoot.OnClick("TopImage2/Illustrated", () => UI.ShowForm(UIFormId.MercenaryEquip, EnumSystemId.MercenaryEquipIllustrated));
+    }
 
     public override void OnOpen(object? userData)
     {

@@ -16,9 +16,6 @@ public sealed class CrossServerLeagueInfoForm : UIBaseForm
         content = node.Find("Main/CrossServerLeagueInfo");
         rows = new(content.Find("Ranks/Viewport/Content/CrossServerLeagueInfoRankItem"), row => new CrossServerLeagueInfoRankItem(row));
         (nowReward, nextReward) = (Rewards("NowReward"), Rewards("NextReward"));
-        content.OnClick("InfoBg/Bg/Bg2/Reward",
-            () => UiManager.Instance.SkipForm(UIFormId.CrossServerLeagueRewardForm, UIFormId.CrossServerLeagueInfoForm));
-        node.Find<Button>("CommonBg/Bg/Close").Clicked += Close;
 
         ItemGroup<RewardData> Rewards(string list) => new(
             content.Find($"InfoBg/Bg/Bg/{list}/Viewport/Content/CrossServerLeagueInfoRewardItem"),
@@ -26,6 +23,14 @@ public sealed class CrossServerLeagueInfoForm : UIBaseForm
     }
 
     static CrossServerLeagueDao League => CrossServerLeagueDao.Instance;
+
+    public override void OnInit(Tavoro.HotfixUGuiForm uiFormLogic, object? userData)
+    {
+        base.OnInit(uiFormLogic, userData);
+        content.OnClick("InfoBg/Bg/Bg2/Reward",
+            () => UiManager.Instance.SkipForm(UIFormId.CrossServerLeagueRewardForm, UIFormId.CrossServerLeagueInfoForm));
+        CloseOnClick("CommonBg/Bg/Close");
+    }
 
     public override void OnOpen(object? userData)
     {

@@ -13,11 +13,18 @@ public sealed class MailForm : UIBaseForm
     {
         content = node.Find("Content/MailInfo");
         rows = new(content.Find("Scroll View"), row => new MailFormItem(row));
-        (receive, delete) = (content.OnClick("BtnReceive", Box.OneKeyMail), content.OnClick("BtnDelete", Box.RequestDeleteMails));
-        node.Find<Button>("CommonBg/Bg/Close").Clicked += Close;
+        (receive, delete) = (content.Find<Button>("BtnReceive"), content.Find<Button>("BtnDelete"));
     }
 
     static MailDao Box => MailDao.Instance;
+
+    public override void OnInit(Tavoro.HotfixUGuiForm uiFormLogic, object? userData)
+    {
+        base.OnInit(uiFormLogic, userData);
+        content.OnClick("BtnReceive", Box.OneKeyMail);
+        content.OnClick("BtnDelete", Box.RequestDeleteMails);
+        CloseOnClick("CommonBg/Bg/Close");
+    }
 
     public override void OnOpen(object? userData)
     {

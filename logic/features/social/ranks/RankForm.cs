@@ -20,14 +20,20 @@ public sealed class RankForm : UIBaseForm
         podium = [.. Enumerable.Range(1, PodiumPlaces).Select(rank => new RankPodiumItem(content.Find($"Panel{rank}/PanelHad")))];
         rows = new(content.Find("Scroll View"), row => new RankFormItem(row));
         own = new(content.Find("PanelMy"));
-        worship = content.OnClick("Panel1/PanelHad/BtnWorship", () => Ranks.RequestToWorship(RankData.Stages));
+        worship = content.Find<Button>("Panel1/PanelHad/BtnWorship");
         refresh = new(content.Find<Text>("PanelTime/TextRefreshTime"), new(CountdownStyle.Seconds, null, "刷新时间: {0}")) { Expired = Ask };
-        content.Find<Button>("Bg/Close").Clicked += Close;
     }
 
     static RankDao Ranks => RankDao.Instance;
 
     static RankData? Board => Ranks.GetRankDataByType(RankData.Stages);
+
+    public override void OnInit(Tavoro.HotfixUGuiForm uiFormLogic, object? userData)
+    {
+        base.OnInit(uiFormLogic, userData);
+        content.OnClick("Panel1/PanelHad/BtnWorship", () => Ranks.RequestToWorship(RankData.Stages));
+        CloseOnClick("Content/Bg/Close");
+    }
 
     public override void OnOpen(object? userData)
     {
