@@ -27,7 +27,7 @@ public sealed partial class MallDao
         }
 
         PushNow(Constant.Notification.EventId_ShowMall, userData: goods);
-        if (!UiManager.Instance.HasForm(UIFormId.MallArticleForm)) UiManager.Instance.OldShowForm(UIFormId.MallArticleForm, goods);
+        if (!UiManager.Instance.HasForm(UIFormId.MallArticleForm)) UiManager.Instance.ShowForm(UIFormId.MallArticleForm, goods);
     }
 
     /// <summary>Shows in one popup all that has waited, unless the tutorial still runs.</summary>

@@ -64,7 +64,7 @@ sealed class FlyingCreatures(BattleData progress, Scope run, EnumFlyEvent? last)
         fastAttackTimer = Timers.After(run, ParamDao.Instance.PigAttackSeconds, () => TellHero(strikes: false));
     }
 
-    static void Show(EnumFlyEvent type) => UiManager.Instance.OldShowForm(UIFormId.FlyPigForm, type);
+    static void Show(EnumFlyEvent type) => UiManager.Instance.ShowForm(UIFormId.FlyPigForm, type);
 
     static EnumFlyEvent DrawSheep()
     {

@@ -154,7 +154,7 @@ public sealed class FieldBossBattleForm : UIBaseForm
         if (result.mValue != FieldBossDao.Failed || IsFinsh) return;
 
         IsFinsh = true;
-        UiManager.Instance.OldShowForm(UIFormId.BattleFailForm);
+        UiManager.Instance.ShowForm(UIFormId.BattleFailForm);
         ShowSummary();
     }
 

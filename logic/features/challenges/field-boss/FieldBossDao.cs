@@ -151,7 +151,7 @@ public sealed class FieldBossDao : SectionDao<FieldBossDao, FieldBossData>
     {
         mOtherFieldBossData = boss;
         CurAssistBattleItemData = boss.mAssistBattleItemDatas ?? [];
-        if (boss.mBossId != 0) UiManager.Instance.OldShowForm(UIFormId.FieldBossBattleForm, FieldBossBattleForm.Assist);
+        if (boss.mBossId != 0) UiManager.Instance.ShowForm(UIFormId.FieldBossBattleForm, data: FieldBossBattleForm.Assist);
         else UiManager.Instance.ShowTips("BOSS已被击败");
 
         var state = new BackAssistBattleItemData { mAssistBattleItemDatas = CurAssistBattleItemData, mHp = boss.mHp };

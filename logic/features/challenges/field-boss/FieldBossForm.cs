@@ -128,7 +128,7 @@ public sealed class FieldBossForm : UIBaseForm
     {
         if (Bosses.Record.mOnCallNum < 1)
         {
-            UiManager.Instance.OldShowForm(UIFormId.RequireItemForm, ArticleType.FieldBossCallNum);
+            UiManager.Instance.ShowForm(UIFormId.RequireItemForm, ArticleType.FieldBossCallNum);
             return;
         }
 
@@ -160,7 +160,7 @@ public sealed class FieldBossForm : UIBaseForm
     {
         if (state.mAssistBattleItemDatas is not [_, ..]) return;
 
-        UiManager.Instance.OldShowForm(UIFormId.FieldBossBattleForm, FieldBossBattleForm.Own);
+        UiManager.Instance.ShowForm(UIFormId.FieldBossBattleForm, data: FieldBossBattleForm.Own);
         CloseQuietly();
     }
 }

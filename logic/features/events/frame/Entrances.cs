@@ -66,7 +66,7 @@ static class Entrances
                 OfferDownload();
                 break;
             case FieldBossButton:
-                Forms.OldShowForm(UIFormId.FieldBossForm);
+                Forms.ShowForm(UIFormId.FieldBossForm);
                 break;
             case MallButton:
                 if (SystemDao.Instance.SystemIsOpen(EnumSystemId.Mall, showTips: true)) Forms.ShowMallForm();

@@ -58,7 +58,7 @@ public sealed class VIPCardForm(Node root) : UIBaseForm
         if (rows.Items.FirstOrDefault(item => item.Data == card.Id) is not { } row) return;
 
         GameEntry.DataNode.SetData(Constant.DataKey.VipCardPos, row.Node.Find("ContentNode1/BottomBg").WorldPosition);
-        UiManager.Instance.OldShowForm(UIFormId.VipCardAniForm, card.Id);
+        UiManager.Instance.ShowForm(UIFormId.VipCardAniForm, card.Id);
     }
 
     public override void OnClose(bool isShutdown, object? userData)

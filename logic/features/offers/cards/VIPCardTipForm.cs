@@ -28,7 +28,7 @@ public sealed class VIPCardTipForm : UIBaseForm
 
     void OpenVIPCardForm()
     {
-        UiManager.Instance.OldShowForm(UIFormId.VIPCardForm);
+        UiManager.Instance.ShowForm(UIFormId.VIPCardForm);
         UiManager.Instance.PassAutoFormOn(UIFormId.VIPCardForm);
         Close();
     }
