@@ -1,4 +1,3 @@
-using System.Diagnostics.CodeAnalysis;
 using static Tavoro.Hotfix.Constant.Notification;
 using static Tavoro.Hotfix.Constant.SocketKey;
 
@@ -157,7 +156,6 @@ public sealed partial class UserDao : BaseDao<UserDao>
 
     static BigNum Total(EnumPropertyType property) => TempPropertyDao.Instance.GetTempPropertyValueByID(property);
 
-    [SuppressMessage("ApiDesign", "RS0030", Justification = "The one place that charges for purchases.")]
     void ListenForGold()
     {
         Events.On<ServerReply>(ServerReply.EventId, reply => purse.TakeAnswer(reply));
