@@ -16,13 +16,13 @@ public sealed partial class MercenaryDao
     public BigNum GetMercenaryCost(int configId, bool isDiscount)
     {
         var mercenary = dicMercenaryData[configId];
-        var price = Road.Price(mercenary.Info.BasicCosts, mercenary.mReincarnation, mercenary.mLevel, count: 1);
+        var price = Rules.Price(mercenary.Info.BasicCosts, mercenary.mReincarnation, mercenary.mLevel, count: 1);
         return isDiscount ? price * PriceShare : price;
     }
 
     /// <summary>The discounted price of so many levels; at the top of a tier, that of the next tier.</summary>
     public BigNum SumCost(BigNum[] basicCosts, int reincarnation, int nowLevel, int upgrade) =>
-        Road.Price(basicCosts, reincarnation, nowLevel, upgrade) * PriceShare;
+        Rules.Price(basicCosts, reincarnation, nowLevel, upgrade) * PriceShare;
 
     /// <summary>How many levels of its present tier the gold of <see cref="UpdateMoney"/> buys a mercenary.</summary>
     public int GetUpgradeCount(int configId)
@@ -32,7 +32,7 @@ public sealed partial class MercenaryDao
 
         var (mercenary, ratio) = (dicMercenaryData[configId], ParamDao.Instance.MercenaryBaseNumber);
         var count = BindUserDao.ReverseGeometricProgression(next.Key, next.JingDu, ratio, curLevel: 0, purse.Key, purse.JingDu);
-        count = Math.Min(count, MercenaryRoad.TopLevel - mercenary.mLevel);
+        count = Math.Min(count, MercenaryRules.TopLevel - mercenary.mLevel);
         // The logarithm may promise one level more than the sum of the prices allows.
         return count > 0 && PriceOf(mercenary, count) > tempMoney ? count - 1 : count;
     }
@@ -42,7 +42,7 @@ public sealed partial class MercenaryDao
 
     /// <summary>Whether the one-key upgrade would find something to buy with the player's gold.</summary>
     public bool IsCanUpgrade() => Mercenaries.Any(mercenary => mercenary.mIsUnlock
-        && (mercenary.mLevel < MercenaryRoad.TopLevel || mercenary.mReincarnation < mercenary.mMaxReincarnation)
+        && (mercenary.mLevel < MercenaryRules.TopLevel || mercenary.mReincarnation < mercenary.mMaxReincarnation)
         && mercenary.Cost > BigNum.zero
         && UserDao.Instance.IsMoreMoney(mercenary.Cost));
 
@@ -50,7 +50,7 @@ public sealed partial class MercenaryDao
     public float GetExp(int level)
     {
         var (from, to) = (BattleDao.Instance.GetLevelMin(level), BattleDao.Instance.GetLevelMax(level));
-        return level >= MercenaryRoad.TopLevel ? 1 : (float)(level - from) / (to - from);
+        return level >= MercenaryRules.TopLevel ? 1 : (float)(level - from) / (to - from);
     }
 
     BigNum PriceOf(MercenaryItemData mercenary, int levels) =>

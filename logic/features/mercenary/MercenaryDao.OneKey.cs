@@ -46,7 +46,7 @@ public sealed partial class MercenaryDao
     {
         if (!mercenary.mIsUnlock || mercenary.IsTimer()) return false;
 
-        var climbsBack = mercenary.mLevel == MercenaryRoad.TopLevel && mercenary.mReincarnation < mercenary.mMaxReincarnation;
+        var climbsBack = mercenary.mLevel == MercenaryRules.TopLevel && mercenary.mReincarnation < mercenary.mMaxReincarnation;
         var levels = climbsBack ? 1 : GetUpgradeCount(mercenary.mConfigId);
         return levels > 0 && ReqUpgradeLevel(mercenary.mConfigId, levels, isShowTips: false);
     }

@@ -24,7 +24,7 @@ public sealed partial class MercenaryDao
     /// <summary>Whether a mercenary has the level for its next skill, and which that is.</summary>
     public bool IsCanUpgradeSkill(int configId, [NotNullWhen(true)] out GMMercenarySkillInfo? skillInfo)
     {
-        skillInfo = GetMercenary(configId) is { } mercenary ? GetSkillInfo(MercenaryRoad.DueSkill(mercenary, mercenary.Info.Parent)) : null;
+        skillInfo = GetMercenary(configId) is { } hired ? GetSkillInfo(MercenaryRules.DueSkill(hired, hired.Info.Parent)) : null;
         return skillInfo != null;
     }
 

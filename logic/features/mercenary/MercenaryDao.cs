@@ -38,7 +38,7 @@ public sealed partial class MercenaryDao : BaseDao<MercenaryDao>
     /// <summary>The record of <see cref="CurrMercenary"/>, or null.</summary>
     public MercenaryItemData? Current => GetMercenary(CurrMercenary);
 
-    internal MercenaryRoad Road { get; } = new(HotfixGameEntry.DataTable);
+    internal MercenaryRules Rules { get; } = new(HotfixGameEntry.DataTable);
 
     /// <summary>Whether a mercenary exists for this player: the last rows of the table are only for the test group.</summary>
     public static bool IsOffered(int configId) => configId < ParamDao.Instance.ABTestMercenaryId || UserDao.Instance.IsNumABTest();

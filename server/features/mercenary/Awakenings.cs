@@ -13,10 +13,10 @@ static class Awakenings
         Refusal.Unless(request is { mLevel: 1, mNeedKey: 0 }, ErrorCode.BadArgument);
         Refusal.Unless(mercenary.mThreeSkillTimestamp > 0, ErrorCode.PrerequisiteMissing);
 
-        var price = new MercenaryRoad(player.Tables).SpeedCost(mercenary, player.Now);
+        var price = new MercenaryRules(player.Tables).SpeedCost(mercenary, player.Now);
         Refusal.Unless(price == 0 || request.mThree == 1, ErrorCode.TooEarly);
         Inventory.Take(player, ArticleType.Diamond, price);
-        Mercenaries.Place(player, mercenary.mConfigId, MercenaryRoad.ThirdTier, level: 1);
+        Mercenaries.Place(player, mercenary.mConfigId, MercenaryRules.ThirdTier, level: 1);
         (mercenary.mThreeSkillId, mercenary.mThreeSkillLevel) = Draw(player);
     }
 
@@ -27,7 +27,7 @@ static class Awakenings
         foreach (var mercenary in Mercenaries.Hired(player).Where(each => each is { AwaitsThree: true, mThreeSkillTimestamp: 0 }))
         {
             var row = player.Tables.Row<GMMercenaryInfo>(mercenary.mConfigId);
-            if (!new MercenaryRoad(player.Tables).IsGroupOpen(row, id => Mercenaries.Find(player, id))) continue;
+            if (!new MercenaryRules(player.Tables).IsGroupOpen(row, id => Mercenaries.Find(player, id))) continue;
 
             mercenary.mThreeSkillTimestamp = player.Now + row.ThreeTime * TimeSpan.MillisecondsPerSecond;
             started.Add(new(row.Id, mercenary.mThreeSkillTimestamp));
@@ -42,7 +42,7 @@ static class Awakenings
         var mercenary = Mercenaries.Demand(player, id.Value);
         Refusal.Unless(mercenary is { mThreeSkillId: > 0, mNewThreeSkillId: 0 }, ErrorCode.PrerequisiteMissing);
 
-        var price = new MercenaryRoad(player.Tables).ResetCost(mercenary);
+        var price = new MercenaryRules(player.Tables).ResetCost(mercenary);
         var piece = player.Tables.Row<GMMercenaryInfo>(id.Value).MercenaryPiece;
         var own = Math.Min(price, Inventory.Count(player, piece));
         Inventory.Take(player, piece, own);

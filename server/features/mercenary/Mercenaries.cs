@@ -64,7 +64,7 @@ static class Mercenaries
         var row = player.Tables.Row<GMMercenaryInfo>(request.mKey);
         // A hasty second tap names the skill just learned, which is worth no tip.
         Refusal.Unless(!row.Skill.Take(mercenary.mSkillLevel).Contains(request.mValue), ErrorCode.Silent);
-        Refusal.Unless(request.mValue > 0 && request.mValue == MercenaryRoad.DueSkill(mercenary, row), ErrorCode.LevelTooLow);
+        Refusal.Unless(request.mValue > 0 && request.mValue == MercenaryRules.DueSkill(mercenary, row), ErrorCode.LevelTooLow);
         return new(row.Id, ++mercenary.mSkillLevel);
     }
 
@@ -87,13 +87,13 @@ static class Mercenaries
     static void Buy(Player player, GMMercenaryInfo row, MercenaryItemData mercenary, UpgradeLevelReqData request)
     {
         var (tier, level, count) = (mercenary.mReincarnation, mercenary.mLevel, request.mLevel);
-        var (costs, isTop) = (new GMMercenaryInfoExt(row).BasicCosts, level == MercenaryRoad.TopLevel);
+        var (costs, isTop) = (new GMMercenaryInfoExt(row).BasicCosts, level == MercenaryRules.TopLevel);
         if (!mercenary.mIsUnlock) DemandTurn(player, row.Id);
         Refusal.Unless(!isTop || tier < costs.Length - 1, ErrorCode.HighestLevel);
-        Refusal.Unless(request.mThree == 0 && count >= 1 && count <= (isTop ? 1 : MercenaryRoad.TopLevel - level), OutOfStep);
+        Refusal.Unless(request.mThree == 0 && count >= 1 && count <= (isTop ? 1 : MercenaryRules.TopLevel - level), OutOfStep);
 
         var offer = Heroes.Amount(request.mNeedKey, request.mNeedJingDu);
-        Refusal.Unless(IsFair(player, offer, new MercenaryRoad(player.Tables).Price(costs, tier, level, count)), OutOfStep);
+        Refusal.Unless(IsFair(player, offer, new MercenaryRules(player.Tables).Price(costs, tier, level, count)), OutOfStep);
         Heroes.PayGold(player, offer);
         Place(player, row.Id, isTop ? tier + 1 : tier, isTop ? 1 : level + count);
     }

@@ -43,7 +43,7 @@ static class MercenaryGear
     {
         if (levels.TryGetValue(id, out var level))
         {
-            foreach (var (article, count) in MercenaryRoad.ForgeCost(level)) Inventory.Take(player, article, count);
+            foreach (var (article, count) in MercenaryRules.ForgeCost(level)) Inventory.Take(player, article, count);
             return level + 1;
         }
         Unlocks.Demand(player, feature);

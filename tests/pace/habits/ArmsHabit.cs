@@ -21,13 +21,13 @@ sealed class ArmsHabit() : Habit(EnumSystemId.MercenaryEquipEquip)
         var isHeirloomCheap = Heirlooms.NextToUnlock?.UnlockCost <= 2 * (Arms.NextToUnlock?.UnlockCost ?? short.MaxValue);
         if (isHeirloomCheap && IsOpen(EnumSystemId.MercenaryEquipGodEquip)) Unlock(Heirlooms);
         DoWhile(
-            () => Next() is ({ }, var piece) && Holds(MercenaryRoad.ForgeCost(piece.Level)),
+            () => Next() is ({ }, var piece) && Holds(MercenaryRules.ForgeCost(piece.Level)),
             () => Next().Store.ReqUpgrade(Next().Piece.mConfigId));
     }
 
     static (IMercenaryGearDao Store, MercenaryGearData Piece) Next()
     {
-        var forgeable = Owned.Where(each => Holds(MercenaryRoad.ForgeCost(each.Piece.Level).Skip(1))).ToList();
+        var forgeable = Owned.Where(each => Holds(MercenaryRules.ForgeCost(each.Piece.Level).Skip(1))).ToList();
         var cheapest = forgeable.Where(each => each.Store == Arms).OrderBy(each => each.Piece.Level).FirstOrDefault();
         var strongest = forgeable.OrderByDescending(each => Strength(each.Piece)).ThenBy(each => each.Piece.Level).FirstOrDefault();
         return IsAskedFor(TaskEvent.MercenaryGearLevels) || (strongest.Piece is { } piece && IsSetBetterThan(piece)) ? cheapest : strongest;
@@ -53,7 +53,7 @@ sealed class ArmsHabit() : Habit(EnumSystemId.MercenaryEquipEquip)
             > Decades(MercenaryEquipDao.GetEquipMultipleByLevel(1)) / Ingots(piece.Level);
     }
 
-    static int Ingots(int level) => MercenaryRoad.ForgeCost(level).FirstOrDefault().Value;
+    static int Ingots(int level) => MercenaryRules.ForgeCost(level).FirstOrDefault().Value;
 
     static float Decades(BigNum value) => BigNum.Log(value, 10);
 

@@ -40,8 +40,8 @@ sealed class MercenaryHabit() : Habit(EnumSystemId.Mercenary, Often)
     static int Affordable(MercenaryItemData one)
     {
         Store.UpdateMoney();
-        if (one.mLevel < MercenaryRoad.TopLevel) return Store.GetUpgradeCount(one.mConfigId);
-        return one.mReincarnation < MercenaryRoad.ThirdTier - 1 && User.CanAfford(one.Cost) ? 1 : 0;
+        if (one.mLevel < MercenaryRules.TopLevel) return Store.GetUpgradeCount(one.mConfigId);
+        return one.mReincarnation < MercenaryRules.ThirdTier - 1 && User.CanAfford(one.Cost) ? 1 : 0;
     }
 
     static void Buy(MercenaryItemData one, int levels)
@@ -54,8 +54,8 @@ sealed class MercenaryHabit() : Habit(EnumSystemId.Mercenary, Often)
     {
         foreach (var one in Met.Where(one => one.mIsUnlock))
         {
-            var goals = one.Info.Parent.SkillUnlockLevel.Append(MercenaryRoad.TopLevel).Select(level => level - one.mLevel);
-            var levels = one.mLevel == MercenaryRoad.TopLevel
+            var goals = one.Info.Parent.SkillUnlockLevel.Append(MercenaryRules.TopLevel).Select(level => level - one.mLevel);
+            var levels = one.mLevel == MercenaryRules.TopLevel
                 ? Affordable(one)
                 : goals.LastOrDefault(count => count > 0 && IsCheap(one, count));
             if (levels > 0 && IsCheap(one, levels)) Buy(one, levels);

@@ -44,12 +44,12 @@ public sealed class MercenaryThreeSkillDao : BaseDao<MercenaryThreeSkillDao>
         return row;
     }
 
-    /// <inheritdoc cref="MercenaryRoad.IsGroupOpen"/>
-    public bool LastIsComplete(MercenaryItemData data) => Roster.Road.IsGroupOpen(data.Info.Parent, Roster.GetMercenary);
+    /// <inheritdoc cref="MercenaryRules.IsGroupOpen"/>
+    public bool LastIsComplete(MercenaryItemData data) => Roster.Rules.IsGroupOpen(data.Info.Parent, Roster.GetMercenary);
 
     public EnumThreeStatus GetThreeStatus(MercenaryItemData data)
     {
-        if (data.mMaxReincarnation >= MercenaryRoad.ThirdTier) return EnumThreeStatus.End;
+        if (data.mMaxReincarnation >= MercenaryRules.ThirdTier) return EnumThreeStatus.End;
         if (!LastIsComplete(data)) return EnumThreeStatus.WaitLast;
         if (data.mThreeSkillTimestamp <= 0) return EnumThreeStatus.Unknown;
         return SecondsLeft(data) > 0 ? EnumThreeStatus.WaitTime : EnumThreeStatus.Ready;
@@ -62,10 +62,10 @@ public sealed class MercenaryThreeSkillDao : BaseDao<MercenaryThreeSkillDao>
     public float AuraShare(MercenaryItemData data) => 1 - (float)SecondsLeft(data) / data.Info.Parent.ThreeTime;
 
     /// <summary>The diamonds for entering now.</summary>
-    public int GetSpeedCost(MercenaryItemData data) => Roster.Road.SpeedCost(data, GMTimeUtils.CurrentTimeMillis());
+    public int GetSpeedCost(MercenaryItemData data) => Roster.Rules.SpeedCost(data, GMTimeUtils.CurrentTimeMillis());
 
-    /// <inheritdoc cref="MercenaryRoad.ResetCost"/>
-    public int GetResetCost(MercenaryItemData data) => Roster.Road.ResetCost(data);
+    /// <inheritdoc cref="MercenaryRules.ResetCost"/>
+    public int GetResetCost(MercenaryItemData data) => Roster.Rules.ResetCost(data);
 
     /// <summary>Whether the mercenary's own pieces and the common ones together pay for a redraw.</summary>
     public bool ResetCostIsEnough(MercenaryItemData data, bool isShowTips)

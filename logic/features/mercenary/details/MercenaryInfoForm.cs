@@ -70,7 +70,7 @@ sealed class MercenaryInfoForm(Node node) : ChildForm(node, EnumSystemId.Mercena
     void ShowNextMultiple(int level)
     {
         var (milestone, factor) = (BattleDao.Instance.GetLevelMax(level), BattleDao.Instance.GetNextMultiple(level));
-        Node.SetText("Multiple/Tips", level >= MercenaryRoad.TopLevel ? "Max" : $"等级达到{milestone}时，x{factor}佣兵伤害");
+        Node.SetText("Multiple/Tips", level >= MercenaryRules.TopLevel ? "Max" : $"等级达到{milestone}时，x{factor}佣兵伤害");
         Node.Find<Slider>("Multiple/Exp").Value = Store.GetExp(level);
         Node.SetText("Multiple/Exp/Text", $"{level}/{Math.Min(milestone, ParamDao.Instance.MercenaryMaxLevel)}");
     }

@@ -46,7 +46,7 @@ public abstract class MercenaryForgeForm : UIBaseForm
         forge.SetText("Owner", HotfixGameEntry.DataTable.Row<GMMercenaryInfo>(currEquip.mConfigId).Name);
         ShowLevel("Now", currEquip.Level, isUp: false);
         ShowLevel("Next", currEquip.Level + 1, isUp: true);
-        costItems.Show(MercenaryRoad.ForgeCost(currEquip.Level).Select(cost => new MercenaryCostItemData(cost.Key, cost.Value)));
+        costItems.Show(MercenaryRules.ForgeCost(currEquip.Level).Select(cost => new MercenaryCostItemData(cost.Key, cost.Value)));
     }
 
     void ShowLevel(string side, int level, bool isUp)
@@ -64,7 +64,7 @@ public abstract class MercenaryForgeForm : UIBaseForm
     // A material that is short leads to where there is more.
     void Forge()
     {
-        if (MercenaryRoad.ForgeCost(currEquip.Level).All(cost => ArticleDao.Instance.ItemIsEnough(cost.Key, cost.Value)))
+        if (MercenaryRules.ForgeCost(currEquip.Level).All(cost => ArticleDao.Instance.ItemIsEnough(cost.Key, cost.Value)))
             kind.Store.ReqUpgrade(currEquip.mConfigId);
     }
 

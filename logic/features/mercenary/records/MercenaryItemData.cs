@@ -38,7 +38,7 @@ public sealed partial class MercenaryItemData
 
     /// <summary>Whether its next step is its first third reincarnation, which gold does not buy.</summary>
     public bool AwaitsThree =>
-        mLevel == MercenaryRoad.TopLevel && mReincarnation == MercenaryRoad.ThirdTier - 1 && mMaxReincarnation < MercenaryRoad.ThirdTier;
+        mLevel == MercenaryRules.TopLevel && mReincarnation == MercenaryRules.ThirdTier - 1 && mMaxReincarnation < MercenaryRules.ThirdTier;
 
     /// <summary>Moves it to a tier and a level; its highest tier follows.</summary>
     public void StandAt(int tier, int level)

@@ -118,7 +118,7 @@ sealed class MercenaryItem : ItemRender<MercenaryItemData>
     {
         var tier = Data.mReincarnation;
         var line = MercenaryTexts.FullName(Data) + (tier > 0 ? $"（{tier}转）" : "");
-        return tier < MercenaryRoad.ThirdTier ? line : MercenaryTexts.OfThirdTier(line);
+        return tier < MercenaryRules.ThirdTier ? line : MercenaryTexts.OfThirdTier(line);
     }
 
     string DamageLine() =>
@@ -135,7 +135,7 @@ sealed class MercenaryItem : ItemRender<MercenaryItemData>
     void OfferNextStep()
     {
         var (tier, level) = (Data.mReincarnation, Data.mLevel);
-        var isTop = level >= MercenaryRoad.TopLevel;
+        var isTop = level >= MercenaryRules.TopLevel;
         var isAtEnd = Data.AwaitsThree || (isTop && tier == Data.Info.BasicAttacks.Length - 1);
         Node.SetActive("Max", isAtEnd);
         btnUpgrade.Node.Active = !isAtEnd;

@@ -15,15 +15,15 @@ sealed partial class FormSamples
 
     public void MercenaryThreeForm() => ShowMercenaryForm(UIFormId.MercenaryThreeForm, Gathering, player =>
     {
-        Mercenaries.Place(player, Gathering, MercenaryRoad.ThirdTier - 1, MercenaryRoad.TopLevel);
+        Mercenaries.Place(player, Gathering, MercenaryRules.ThirdTier - 1, MercenaryRules.TopLevel);
         var ofNextGroup = player.Tables.All<GMMercenaryInfo>().First(row => row.ThreeGroup > 1).Id;
-        Mercenaries.Find(player, ofNextGroup)?.StandAt(MercenaryRoad.ThirdTier - 1, MercenaryRoad.TopLevel);
+        Mercenaries.Find(player, ofNextGroup)?.StandAt(MercenaryRules.ThirdTier - 1, MercenaryRules.TopLevel);
         Awakenings.StartDueWaits(player);
     });
 
     public void MercenaryThreeSkillResetForm() => ShowMercenaryForm(UIFormId.MercenaryThreeSkillResetForm, Awakened, player =>
     {
-        var mercenary = Mercenaries.Place(player, Awakened, MercenaryRoad.ThirdTier, level: 1);
+        var mercenary = Mercenaries.Place(player, Awakened, MercenaryRules.ThirdTier, level: 1);
         mercenary.mThreeSkillId = 1;
         mercenary.mThreeSkillLevel = 5;
         Inventory.Give(player, ArticleType.MercenaryCommonChip, 40);

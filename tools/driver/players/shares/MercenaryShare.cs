@@ -36,7 +36,7 @@ static class MercenaryShare
     {
         var ratio = player.Params.MercenaryBaseNumber;
         var levels = BindUserDao.ReverseGeometricProgression(first.Key, first.JingDu, ratio, curLevel: 0, gold.Key, gold.JingDu);
-        return Math.Clamp(levels, 1, MercenaryRoad.TopLevel);
+        return Math.Clamp(levels, 1, MercenaryRules.TopLevel);
     }
 
     static void Arm(Player player, Preparing preparing, int hired)

@@ -1,7 +1,7 @@
 namespace Tavoro.Hotfix;
 
 /// <summary>The prices and gates on a mercenary's way, on which client and server must agree.</summary>
-public sealed class MercenaryRoad(ITableSource tables)
+public sealed class MercenaryRules(ITableSource tables)
 {
     /// <summary>The last level of a tier; the step beyond it is the reincarnation.</summary>
     public const int TopLevel = 6000;
