@@ -28,7 +28,7 @@ public sealed class PlayerTests(ServerFixture fixture) : IClassFixture<ServerFix
         var request = new UserSendData { mLevel = count, mNeedKey = offer.Key, mNeedJingDu = offer.JingDu };
 
         Assert.Equal(answer, (await client.Ask(Command_HeroUpgrade, request)).Read<HeroLevelReply>().mLevel);
-        Assert.Equal(HeroLevelReply.Refused, (await client.Ask(Command_HeroUpgrade, request)).Read<HeroLevelReply>().mLevel);
+        Assert.Equal(NetValue.Refused, (await client.Ask(Command_HeroUpgrade, request)).Read<HeroLevelReply>().mLevel);
         Assert.Equal(Math.Max(from, answer), RecordOf(client).mRoleLevel);
     }
 

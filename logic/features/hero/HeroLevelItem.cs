@@ -172,7 +172,7 @@ public sealed class HeroLevelItem : ItemRender
     void OnAnswer(int level)
     {
         Unlock();
-        if (level == HeroLevelReply.Refused)
+        if (level == NetValue.Refused)
         {
             GMDebug.LogWarning("英雄升级失败");
             SoundExtension.PlaySound(UiSound.Failure);

@@ -38,7 +38,7 @@ public sealed partial class MallDao
 
     void BuyMallRec(MallBuyReply reply)
     {
-        var isRefused = reply.mValue == MallBuyReply.Refused;
+        var isRefused = reply.mValue == NetValue.Refused;
         GMDebug.Log("商品购买结束");
         GMDebug.Log(isRefused ? "数据错误，商品购买失败" : "商品购买成功");
         if (isRefused) return;
@@ -49,7 +49,7 @@ public sealed partial class MallDao
 
     void RewardMallRec(MallBuyReply reply)
     {
-        var isRefused = reply.mValue == MallBuyReply.Refused;
+        var isRefused = reply.mValue == NetValue.Refused;
         GMDebug.Log("商品奖励结束");
         GMDebug.Log(isRefused ? "数据错误，商品奖励失败" : "商品奖励成功");
         if (!isRefused && reply.mType == GoodsSource.GiftPage) AnnouncePurchase(reply.mId);

@@ -1,4 +1,4 @@
 namespace Tavoro.Hotfix;
 
-/// <summary>The answer to the claim of one reward; its value is -1 for a refusal.</summary>
+/// <summary>The answer to the claim of one reward; its value may be <see cref="NetValue.Refused"/>.</summary>
 public sealed record GetAward(int mValue, int mId);

@@ -29,7 +29,7 @@ static class ExchangeCodes
 
         var result = Find(player, DigestOf(code.Value.Trim())) is { } row ? Grant(player, row) : ExchangeCodeResult.Wrong;
         if (result == ExchangeCodeResult.Wrong) misses.Add(player.World.Time);
-        return new() { mValue = result == ExchangeCodeResult.Granted ? WelfareDao.Granted : -1, mResult = result };
+        return new() { mValue = result == ExchangeCodeResult.Granted ? WelfareDao.Granted : NetValue.Refused, mResult = result };
     }
 
     // Nobody learns of a code before its first day, or of another channel's.

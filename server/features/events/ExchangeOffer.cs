@@ -32,7 +32,7 @@ sealed record ExchangeOffer(int Id, List<RewardData> Cost, List<RewardData> Good
     public ExchangeGetRewardData Trade(Player player, int activityId, Period window)
     {
         var taken = ActivityTally.Of(player, activityId, window);
-        if (Describe(taken).IsUsedUp) return Answer(ExchangeGetRewardData.Refused);
+        if (Describe(taken).IsUsedUp) return Answer(NetValue.Refused);
 
         Inventory.Take(player, Cost);
         taken.Add(Id);

@@ -53,7 +53,7 @@ static class FestivalSignIns
         var window = Festivals.Demand(player, Activity);
         var row = player.Tables.Demand<GMFestivalSignInInfo>(id);
         var day = Describe(player, row, window);
-        if (day.mState != expected) return new() { mValue = FestivalSignInGetData.Refused, mId = id, mTaskData = day };
+        if (day.mState != expected) return new() { mValue = NetValue.Refused, mId = id, mTaskData = day };
 
         if (forDiamonds) Inventory.Take(player, ArticleType.Diamond, day.mDiamonds);
         ActivityTally.Of(player, Activity, window).Add(id);

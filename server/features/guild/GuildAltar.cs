@@ -69,5 +69,5 @@ static class GuildAltar
         Math.Max(world.Params.GetIntValue(DailyExperienceParam) - guild.Today.Experience, 0);
 
     /// <summary>By its level the client knows that no gold is to be taken.</summary>
-    sealed record Declined(int mValue, int mLevel = HeroLevelReply.Refused);
+    sealed record Declined(int mValue, int mLevel = NetValue.Refused);
 }

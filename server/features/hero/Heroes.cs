@@ -84,7 +84,7 @@ static class Heroes
         var record = Profiles.Record(player);
         var (count, room) = (request.mLevel, player.Params.HeroMaxLevel - record.mRoleLevel);
         var isSound = count >= 1 && count <= room && IsAbout(Amount(request), HeroLevels.Price(record.mRoleLevel, count));
-        if (!isSound) return new(HeroLevelReply.Refused);
+        if (!isSound) return new(NetValue.Refused);
 
         PayGold(player, Amount(request));
         record.mRoleLevel += count;

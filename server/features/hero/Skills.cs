@@ -20,7 +20,7 @@ static class Skills
         var isSound = (skill.mUnlock || Profiles.Record(player).mRoleLevel >= row.UnlockLevel)
             && count >= 1 && count <= player.Params.SkillMaxLevel - skill.mLevel
             && Heroes.IsAbout(offer, row.Price(skill.mLevel, count));
-        if (!isSound) return new() { mId = skill.mID, mLevel = HeroRec.Refused };
+        if (!isSound) return new() { mId = skill.mID, mLevel = NetValue.Refused };
 
         Heroes.PayGold(player, offer);
         skill.mLevel += count;

@@ -54,7 +54,7 @@ static class SuperSkills
     static void TakeArticle(Player player, GMHeroSSkillInfo row, SSkillItemData skill)
     {
         var isRunning = player.Now < skill.mStartTimeStamp + row.Duration * TimeSpan.MillisecondsPerSecond;
-        Refusal.Unless(row.RepeatUse || !isRunning, 0, new HeroUseSSkillRec { mId = row.Id, mValue = HeroRec.Refused });
+        Refusal.Unless(row.RepeatUse || !isRunning, 0, new HeroUseSSkillRec { mId = row.Id, mValue = NetValue.Refused });
         Refusal.Unless(Inventory.Count(player, row.Id) > 0, NoneLeft);
         Inventory.Take(player, row.Id, 1);
     }

@@ -11,9 +11,6 @@ public static class HeroLevels
 public readonly record struct UpgradHeroLevelData(int AddLevel, BigNum Cost);
 
 /// <summary>The answer to a purchase of hero levels.</summary>
-/// <param name="mLevel">The new level, or <see cref="Refused"/>.</param>
+/// <param name="mLevel">The new level, or <see cref="NetValue.Refused"/>.</param>
 /// <param name="mAddLevel">The levels that were bought.</param>
-public sealed record HeroLevelReply(int mLevel, int mAddLevel = 0)
-{
-    public const int Refused = -1;
-}
+public sealed record HeroLevelReply(int mLevel, int mAddLevel = 0);

@@ -106,7 +106,7 @@ sealed class Purse(Scope record)
     public void TakeAnswer(ServerReply reply)
     {
         if (!unansweredPrices.Remove(reply.Index, out var price)) return;
-        if (reply.Error == 0 && reply.Read<HeroLevelReply>().mLevel != HeroLevelReply.Refused) Spend(price);
+        if (reply.Error == 0 && reply.Read<HeroLevelReply>().mLevel != NetValue.Refused) Spend(price);
     }
 
     /// <summary>Takes the server's word for the gold held. A plain acknowledgement has no amount, and must not wipe it.</summary>

@@ -40,10 +40,10 @@ public sealed partial class UserDao
     {
         On<HeroLevelReply>(Command_HeroUpgrade, reply =>
         {
-            if (reply.mLevel != HeroLevelReply.Refused) TakeLevels(reply.mLevel, reply.mAddLevel);
+            if (reply.mLevel != NetValue.Refused) TakeLevels(reply.mLevel, reply.mAddLevel);
             AnnounceUpgrade(reply.mLevel);
         });
-        OnError(Command_HeroUpgrade, () => AnnounceUpgrade(HeroLevelReply.Refused));
+        OnError(Command_HeroUpgrade, () => AnnounceUpgrade(NetValue.Refused));
     }
 
     void TakeLevels(int level, int addLevel)

@@ -86,7 +86,7 @@ public sealed partial class UserDao
 
     void TakeName(UserRenameData reply)
     {
-        if (reply.mValue == UserRenameData.Refused)
+        if (reply.mValue == NetValue.Refused)
         {
             UiManager.Instance.ShowTips("修改失败");
             return;

@@ -3,9 +3,6 @@ namespace Tavoro.Hotfix;
 /// <summary>A change of the player's name, head or both, and the server's answer to it.</summary>
 public sealed class UserRenameData : NetValue
 {
-    /// <summary>The <see cref="mValue"/> of a refusal.</summary>
-    public const int Refused = -1;
-
     /// <summary>Empty to keep the name.</summary>
     public string? mNewName;
 

@@ -56,7 +56,7 @@ sealed class Rebirth(Action<BattleData> restart)
     /// <summary>Takes the answer: ends the old run and begins the next on the records that the server hands out.</summary>
     public void Begin(HeroReliveRec reply)
     {
-        if (reply is not { mValue: not HeroRec.Refused, mGoodsData: { } goods, mGMUserData: { } user, mBattleData: { } battle })
+        if (reply is not { mValue: not NetValue.Refused, mGoodsData: { } goods, mGMUserData: { } user, mBattleData: { } battle })
         {
             CallOff();
             UiManager.Instance.ShowTips("转生失败");

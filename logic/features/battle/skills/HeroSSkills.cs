@@ -40,7 +40,7 @@ sealed class HeroSSkills(List<SSkillItemData> skills)
 
     public void TakePurchase(HeroRec reply)
     {
-        if (reply.mNum == HeroRec.Refused)
+        if (reply.mNum == NetValue.Refused)
         {
             UiManager.Instance.ShowTips("特技购买失败");
             return;
@@ -64,7 +64,7 @@ sealed class HeroSSkills(List<SSkillItemData> skills)
     public void TakeUse(HeroUseSSkillRec reply)
     {
         startingSSkills.Remove(reply.mId);
-        if (reply.mValue == HeroRec.Refused) UiManager.Instance.ShowTips("特技使用失败");
+        if (reply.mValue == NetValue.Refused) UiManager.Instance.ShowTips("特技使用失败");
         else if (Find(reply.mId) is { } skill) Start(skill, reply.mValue);
     }
 

@@ -89,7 +89,7 @@ sealed class HeroSkills
 
     public void TakeUpgrade(HeroRec reply)
     {
-        if (reply.mLevel == HeroRec.Refused || Find(reply.mId) is not { } skill) return;
+        if (reply.mLevel == NetValue.Refused || Find(reply.mId) is not { } skill) return;
 
         skill.mLevel = reply.mLevel;
         skill.mUnlock = true;

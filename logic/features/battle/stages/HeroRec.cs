@@ -3,9 +3,6 @@ namespace Tavoro.Hotfix;
 /// <summary>The answer to a level save and to the hero's purchases; each fills only the fields that it needs.</summary>
 public sealed class HeroRec : NetValue
 {
-    /// <summary>Stands in the place of a new level, count or time when the server has said no.</summary>
-    public const int Refused = -1;
-
     public int mId;
     public int mLevel;
     public int mNum;

@@ -11,15 +11,13 @@ public sealed partial class RewardDao : BaseDao<RewardDao>
     /// <summary>The values of the first parameter of <see cref="SendRewardData"/>.</summary>
     public const int AskPage = 1, Unlock = 2, ClaimTier = 3, TopUp = 4;
 
-    const int Refused = -1;
-
     /// <summary>Goes with the news of the page after a top-up.</summary>
     const int ToppedUp = 3;
 
     /// <summary>Null until the server has answered.</summary>
     public RewardFormData? RewardFormData { get; private set; }
 
-    /// <summary>The tier that was claimed last; -1 after a refusal.</summary>
+    /// <summary>The tier that was claimed last, or <see cref="NetValue.Refused"/>.</summary>
     public int GetAwardId { get; private set; }
 
     List<RewardTaskData> Tiers => RewardFormData?.mRewardItemDataList ?? [];
@@ -29,7 +27,7 @@ public sealed partial class RewardDao : BaseDao<RewardDao>
         On(Command_RewardData, RecPage);
         On<NetIntValue>(Command_RewardUnLock, RecUnlock);
         On<RewardGetAwardData>(Command_RewardGetAward, RecAward);
-        OnError(Command_RewardGetAward, () => GetAwardId = Refused);
+        OnError(Command_RewardGetAward, () => GetAwardId = NetValue.Refused);
         On<NetIntValue>(Command_RewardAddedProgress, RecTopUp);
     }
 
@@ -71,8 +69,8 @@ public sealed partial class RewardDao : BaseDao<RewardDao>
 
     void RecUnlock(NetIntValue reply)
     {
-        GMDebug.Log(reply.Value == Refused ? "解锁高级是失败" : "解锁高级成功");
-        if (reply.Value == Refused) return;
+        GMDebug.Log(reply.Value == NetValue.Refused ? "解锁高级是失败" : "解锁高级成功");
+        if (reply.Value == NetValue.Refused) return;
 
         UiManager.Instance.ShowTips("解锁高级奖励成功");
         RewardFormData?.mLock = 1;
@@ -81,8 +79,8 @@ public sealed partial class RewardDao : BaseDao<RewardDao>
 
     void RecAward(RewardGetAwardData reply)
     {
-        GetAwardId = reply.mValue == Refused ? Refused : reply.mId;
-        if (reply.mValue == Refused) return;
+        GetAwardId = reply.mValue == NetValue.Refused ? NetValue.Refused : reply.mId;
+        if (reply.mValue == NetValue.Refused) return;
 
         foreach (var tier in Tiers.Where(tier => tier.mId == reply.mId))
             tier.mAllowGetReward = RewardFormData!.IsAdvanced ? PassTierState.Claimed : PassTierState.AdvancedOwed;
@@ -92,8 +90,8 @@ public sealed partial class RewardDao : BaseDao<RewardDao>
     void RecTopUp(NetIntValue reply)
     {
         GMDebug.Log($"收到玩家补充进度的回复：{reply.Value}");
-        UiManager.Instance.ShowTips(reply.Value == Refused ? "补充进度失败" : "补充进度成功");
-        if (reply.Value == Refused || RewardFormData is not { } season) return;
+        UiManager.Instance.ShowTips(reply.Value == NetValue.Refused ? "补充进度失败" : "补充进度成功");
+        if (reply.Value == NetValue.Refused || RewardFormData is not { } season) return;
 
         GMDebug.Log("补充进度成功，刷新页面数据:");
         season.mExp = season.mMaxExp;

@@ -122,6 +122,6 @@ public sealed partial class WelfareDao : SectionDao<WelfareDao, WelfareData>
     void RecExchangeCode(GetExchangeCode reply)
     {
         Push(EventId_WelfareGetExchangeCode, userData: (int)reply.mResult);
-        GMDebug.Log(reply.mValue == -1 ? "领取奖励失败" : "领取奖励成功");
+        GMDebug.Log(reply.mValue == NetValue.Refused ? "领取奖励失败" : "领取奖励成功");
     }
 }

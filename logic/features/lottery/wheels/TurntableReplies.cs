@@ -3,8 +3,8 @@ namespace Tavoro.Hotfix;
 /// <summary>The answer to a draw at a wheel.</summary>
 public sealed class TurntableLottery
 {
-    /// <summary>The values of <see cref="mValue"/>.</summary>
-    public const int Drawn = 1, Refused = -1;
+    /// <summary>The <see cref="mValue"/> of a success.</summary>
+    public const int Drawn = 1;
 
     public int mValue;
 

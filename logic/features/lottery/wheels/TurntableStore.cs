@@ -65,7 +65,7 @@ public abstract class TurntableStore<T>(WheelKind kind) : BaseDao<T>, ITurntable
     protected virtual void RecLottery(TurntableLottery result)
     {
         TurntableLottery = result;
-        if (result.mValue == TurntableLottery.Refused) GMDebug.Log("不允许抽奖");
+        if (result.mValue == NetValue.Refused) GMDebug.Log("不允许抽奖");
         if (result.mValue != TurntableLottery.Drawn) return;
 
         GMDebug.Log("开始抽奖");

@@ -10,7 +10,6 @@ public sealed partial class VIPCardDao : BaseDao<VIPCardDao>
     /// <summary>The requests of <see cref="VIPCardSend"/>.</summary>
     public const int PullGroup = 1, BuyCard = 2, ClaimAward = 3;
 
-    const int Refused = -1;
     const float CheckSeconds = 5;
 
     /// <summary>By id, in the order in which they first came.</summary>
@@ -108,8 +107,8 @@ public sealed partial class VIPCardDao : BaseDao<VIPCardDao>
 
     void RecBuy(BuyVIPCard reply)
     {
-        GMDebug.Log(reply.mValue == Refused ? $"购买VIP失败：{reply.mId}" : $"购买VIP成功：{reply.mId}");
-        if (reply.mValue == Refused) return;
+        GMDebug.Log(reply.mValue == NetValue.Refused ? $"购买VIP失败：{reply.mId}" : $"购买VIP成功：{reply.mId}");
+        if (reply.mValue == NetValue.Refused) return;
 
         if (reply.mId > (int)VIPCardType.FreeCard) PushTaskEvent(TaskEvent.CardsBought, 1);
         if (GetVIPCardContentData(reply.mId) is { } card)
@@ -126,8 +125,8 @@ public sealed partial class VIPCardDao : BaseDao<VIPCardDao>
 
     void RecAward(GetAward reply)
     {
-        GMDebug.Log(reply.mValue == Refused ? $"领取奖励失败：{reply.mId}" : $"领取奖励成功：{reply.mId}");
-        if (reply.mValue == Refused) return;
+        GMDebug.Log(reply.mValue == NetValue.Refused ? $"领取奖励失败：{reply.mId}" : $"领取奖励成功：{reply.mId}");
+        if (reply.mValue == NetValue.Refused) return;
 
         GetVIPCardContentData(reply.mId)?.mAllowGetAward = AwardTaken;
         Push(EventId_GetVIPAwardSuccess, userData: reply.mId);

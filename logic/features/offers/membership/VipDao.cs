@@ -12,8 +12,8 @@ public sealed partial class VipDao : BaseDao<VipDao>
     /// <summary>The values of the column CostType.</summary>
     public const int ForDiamonds = 1, ForGold = 2, ForYuan = 3;
 
-    /// <summary>What an answer says in its value.</summary>
-    public const int Accepted = 1, Refused = -1;
+    /// <summary>What an answer says in its value, unless it is a refusal.</summary>
+    public const int Accepted = 1;
 
     const string LogColor = "FFCC00";
 
@@ -105,8 +105,8 @@ public sealed partial class VipDao : BaseDao<VipDao>
 
     static void Report(int value, string deed, string failureTip)
     {
-        GMDebug.Log(value == Refused ? $"{deed}失败" : $"{deed}成功");
-        if (value == Refused) UiManager.Instance.ShowTips(failureTip);
+        GMDebug.Log(value == NetValue.Refused ? $"{deed}失败" : $"{deed}成功");
+        if (value == NetValue.Refused) UiManager.Instance.ShowTips(failureTip);
     }
 
     void Buy(int packId)

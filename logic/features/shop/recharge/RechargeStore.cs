@@ -46,8 +46,8 @@ public abstract class RechargeStore<T>(string pageCommand, string claimCommand, 
 
     void RecClaim(RechargeGetAward reply)
     {
-        GMDebug.Log($"接收到奖励领取结果：{(reply.mValue == -1 ? "不允许领取奖励" : "领取奖励成功")}");
-        if (reply.mValue == -1) return;
+        GMDebug.Log($"接收到奖励领取结果：{(reply.mValue == NetValue.Refused ? "不允许领取奖励" : "领取奖励成功")}");
+        if (reply.mValue == NetValue.Refused) return;
 
         foreach (var tier in mDict.Values.SelectMany(page => page.mRechargeItemDataList).Where(tier => tier.mId == reply.mId))
             tier.mState = RechargeItemData.Claimed;

@@ -9,5 +9,5 @@ public sealed record MallSendData(int mId = 0, int mCount = 0, int mType = 0, st
 /// <summary>The answer to a purchase for diamonds and to a wish for free goods. The goods themselves are delivered apart.</summary>
 public sealed record MallBuyReply(int mValue, int mCount, int mType, int mId)
 {
-    public const int Accepted = 1, Refused = -1;
+    public const int Accepted = 1;
 }

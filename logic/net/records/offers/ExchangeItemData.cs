@@ -17,8 +17,8 @@ public sealed class ExchangeItemData
 /// <summary>The answer to an exchange.</summary>
 public sealed class ExchangeGetRewardData
 {
-    /// <summary>The values of <see cref="mValue"/>.</summary>
-    public const int Done = 1, Refused = -1;
+    /// <summary>The <see cref="mValue"/> of a success.</summary>
+    public const int Done = 1;
 
     public int mValue;
     public int ActivityId;

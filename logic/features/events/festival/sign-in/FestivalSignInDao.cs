@@ -44,7 +44,7 @@ public sealed class FestivalSignInDao : BaseDao<FestivalSignInDao>
 
     void RecClaim(FestivalSignInGetData reply)
     {
-        if (reply.mValue == FestivalSignInGetData.Refused) UiManager.Instance.ShowTips("节日登录奖励领取失败");
+        if (reply.mValue == NetValue.Refused) UiManager.Instance.ShowTips("节日登录奖励领取失败");
         else GMDebug.Log("节日登录奖励领取成功");
         TakeDay(reply);
     }
@@ -52,7 +52,7 @@ public sealed class FestivalSignInDao : BaseDao<FestivalSignInDao>
     void RecMakeUp(FestivalSignInGetData reply)
     {
         if (reply.mValue == FestivalSignInGetData.Done) UiManager.Instance.ShowTips("节日登录补签成功");
-        else if (reply.mValue == FestivalSignInGetData.Refused) UiManager.Instance.ShowTips("节日登录补签失败");
+        else if (reply.mValue == NetValue.Refused) UiManager.Instance.ShowTips("节日登录补签失败");
         TakeDay(reply);
     }
 

@@ -36,8 +36,8 @@ public sealed class FestivalSignInItemData
 /// <summary>The answer to the claim of a day, or to making up for one.</summary>
 public sealed class FestivalSignInGetData
 {
-    /// <summary>The values of <see cref="mValue"/>.</summary>
-    public const int Done = 1, Refused = -1;
+    /// <summary>The <see cref="mValue"/> of a success.</summary>
+    public const int Done = 1;
 
     public int mValue;
     public int mId;
