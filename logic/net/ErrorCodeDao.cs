@@ -5,7 +5,6 @@ namespace Tavoro.Hotfix;
 /// <summary>Turns the server's error codes into the tips that the player sees, and a forbidden login into the way back to it.</summary>
 public sealed class ErrorCodeDao : ServiceInstance<ErrorCodeDao>
 {
-    const int LoginForbidden = 10;
     const int LoginReportCode = 10000;
 
     bool isLeaving;
@@ -26,7 +25,7 @@ public sealed class ErrorCodeDao : ServiceInstance<ErrorCodeDao>
         if (code <= 0 || !showTips) return code == 0;
 
         ShowTip(code);
-        if (code == LoginForbidden) LeaveForLogin();
+        if (code == ErrorCode.LoginInvalid) LeaveForLogin();
         return false;
     }
 

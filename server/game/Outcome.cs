@@ -7,6 +7,9 @@ using Tavoro.Hotfix;
 /// <summary>How a piece of feature code ended, and the JSON of its answer.</summary>
 readonly record struct Outcome(bool Succeeded, int Code, string Data)
 {
+    /// <summary>The end of what could not be saved.</summary>
+    public static Outcome Lost(SaveException loss) => Refused(loss.Fault == SaveFault.DiskFull ? ErrorCode.DiskFull : ErrorCode.NotSaved);
+
     public static Outcome Refused(int code, object? reply = null)
     {
         var data = JsonSerializer.SerializeToNode(reply ?? new NetValue(), RecordJson.Options)!;

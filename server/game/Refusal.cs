@@ -2,6 +2,8 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Tavoro.Server;
 
+using Tavoro.Hotfix;
+
 /// <summary>Ends a command at any depth: everything that it changed and pushed is taken back, and the refusal is its answer.</summary>
 /// <param name="code">A row of the error table, whose tip the player sees; 0 where <paramref name="reply"/> itself says no.</param>
 /// <param name="reply">A record to send along, for the commands whose refusal carries data.</param>

@@ -84,7 +84,7 @@ sealed class Endpoints(Realm realm, CancellationToken stopping)
         }
         catch (SaveException loss)
         {
-            outcome = Outcome.Refused(ErrorCode.Of(loss));
+            outcome = Outcome.Lost(loss);
         }
         return Frames.Encode(Frames.Reply(request, outcome));
 

@@ -20,7 +20,7 @@ static class Frames
 
     /// <summary>Tells a player that what was done last is not saved.</summary>
     public static Frame Loss(SaveException loss) =>
-        Notice(TableSet.Shared.Row<GMErrorCodeInfo>(ErrorCode.Of(loss)).ClientTips);
+        Notice(TableSet.Shared.Row<GMErrorCodeInfo>(Outcome.Lost(loss).Code).ClientTips);
 
     /// <summary>A dialog with a notice.</summary>
     public static Frame Notice(string text) => Push(Command_PullRuntimeMsg, new RuntimeMsg { mMsg = text });

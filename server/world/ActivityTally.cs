@@ -1,5 +1,7 @@
 namespace Tavoro.Server;
 
+using Tavoro.Hotfix;
+
 /// <summary>What a role has claimed or bought within one window of an activity, by row id. Every window begins empty.</summary>
 sealed class ActivityTally(Player player, int activityId, long windowStart)
 {

@@ -9,7 +9,7 @@ public sealed partial class MercenaryDao
     /// <summary>After so many seconds without an answer, a mercenary takes requests again.</summary>
     const float AnswerSeconds = 3;
 
-    const int SilentRefusal = -1, GoldUnknown = 1, LevelErrorReport = 10202;
+    const int LevelErrorReport = 10202;
     const int GuidedGroup = 1;
 
     /// <summary>Asks for levels, or at the top of a tier for the next tier, if the gold of <see cref="UpdateMoney"/> reaches.</summary>
@@ -72,17 +72,17 @@ public sealed partial class MercenaryDao
         ContinueOneKeyUpgrade(mercenary);
     }
 
-    // The server may have refused because it knows the mercenary at another level.
+    // The server may have refused because it knows less gold, or the mercenary at another level.
     void RecRefusal(UpgradeLevelRecData data, int error)
     {
         StopOneKeyUpgrade();
-        if (error == GoldUnknown) UserDao.Instance.SaveMoney();
+        if (error == ErrorCode.NotEnoughGold) UserDao.Instance.SaveMoney();
         if (GetMercenary(data.mConfigId) is not { } mercenary) return;
 
         mercenary.CancelTimer();
         var isNews = data is { mLevel: { } level, mReincarnation: { } tier }
             && (level, tier) != (mercenary.mLevel, mercenary.mReincarnation);
-        if (isNews && error != SilentRefusal) TakeStanding(mercenary, data);
+        if (isNews && error != ErrorCode.Silent) TakeStanding(mercenary, data);
     }
 
     void TakeStanding(MercenaryItemData mercenary, UpgradeLevelRecData data)

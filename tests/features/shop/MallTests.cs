@@ -104,7 +104,7 @@ public sealed class MallTests : IDisposable
         var (mall, stones) = (OpenMall(40205), Stones);
         var box = mall[$"{Boxes}/FreeBoxNode/MallFreeBoxItem1"];
         game.Ask(Command_MallSpeedUpFreeBox);
-        Assert.Equal(Server.ErrorCode.TooEarly, game.Ask(Command_MallOpenFreeBox, new MallSendData(mType: 1)).Error);
+        Assert.Equal(ErrorCode.TooEarly, game.Ask(Command_MallOpenFreeBox, new MallSendData(mType: 1)).Error);
         Assert.StartsWith("03:5", box.Text("TimeNode/Time"));
 
         for (var view = 0; view < 4; view++)

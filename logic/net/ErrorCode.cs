@@ -1,4 +1,4 @@
-namespace Tavoro.Server;
+namespace Tavoro.Hotfix;
 
 /// <summary>The rows of the error table that serve every feature, and the login's. A feature names those of its own block.</summary>
 public static class ErrorCode
@@ -46,6 +46,4 @@ public static class ErrorCode
     public const int NoSuchArea = 10002;
     public const int Banned = 10004;
     public const int NotVerified = 10005;
-
-    internal static int Of(SaveException loss) => loss.Fault == SaveFault.DiskFull ? DiskFull : NotSaved;
 }
