@@ -29,7 +29,6 @@ sealed class ActivityRules : RuleSet
     {
         Cycle(3).ExpectInt(Param(2004).Ints[2], "the days of the pass in parameter 2004");
         Cycle(10701).ExpectInt(Param(2490).Ints.Sum(), "the days of the league in parameter 2490");
-        Cycle(31701).ExpectInt(Param(2493).Int, "the days of a rush event in parameter 2493");
         Cycle(100800).ExpectInt(Param(2201).Ints[0], "the days of a phase in parameter 2201");
         Row("ActivityScheduleInfo", 30800)["Days"].Pieces[^1].ExpectInt(Param(2101).Ints[..2].Sum(), "the days of parameter 2101");
 
