@@ -5,9 +5,6 @@ namespace Tavoro.Hotfix;
 /// <summary>What all lists of tasks do alike.</summary>
 public static class TaskLists
 {
-    /// <summary>The result of a claim that was refused; also that of an answer which names none.</summary>
-    public const int Refused = -1;
-
     /// <summary>In place of a skill's id: whichever is ready.</summary>
     public const int AnySkill = 0;
 

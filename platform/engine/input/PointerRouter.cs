@@ -42,7 +42,8 @@ sealed class PointerRouter
     {
         // A release that never came, as when the window lost the pointer, must not leave a control held.
         Release();
-        (pressed, pressedIn) = (NodeAt(screenPoint), Time.Frame);
+        pressed = NodeAt(screenPoint);
+        pressedIn = Time.Frame;
         isHeard = Hears(pressed, screenPoint, pressedIn);
         beneath = LookBeneath(pressed, screenPoint, pressedIn);
         Position = pressedAt = Canvas.FromScreen(screenPoint);

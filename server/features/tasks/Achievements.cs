@@ -27,8 +27,8 @@ static class Achievements
         Unlocks.Demand(player, EnumSystemId.ActiveTaskAchieve);
         var star = player.Tables.Find<GMAchievementInfo>(id.Value) ?? throw new Refusal(TaskBook.NoSuchTask);
         var chain = Rows(player).Where(each => each.TaskType == star.TaskType).ToList();
-        Refusal.Unless(!IsClaimed(player, star), ErrorCode.AlreadyClaimed, Answer(TaskLists.Refused));
-        Refusal.Unless(star == Current(player, chain) && IsReached(player, star), NotAchieved, Answer(TaskLists.Refused));
+        Refusal.Unless(!IsClaimed(player, star), ErrorCode.AlreadyClaimed, Answer(NetValue.Refused));
+        Refusal.Unless(star == Current(player, chain) && IsReached(player, star), NotAchieved, Answer(NetValue.Refused));
 
         player.State<Honours>().Stars[star.TaskType] = star.TaskSort;
         Rewards.Give(player, star.Reward);
@@ -43,8 +43,8 @@ static class Achievements
     {
         var box = player.Tables.Find<GMAchievementStarInfo>(id.Value) ?? throw new Refusal(TaskBook.NoSuchTask);
         var (claimed, bar) = (player.State<Honours>().Boxes, Bar(player));
-        Refusal.Unless(!claimed.Contains(box.Id), ErrorCode.AlreadyClaimed, Answer(TaskLists.Refused));
-        Refusal.Unless(bar.Contains(box) && StarCount(player) >= box.TargetStar, ErrorCode.NotClaimable, Answer(TaskLists.Refused));
+        Refusal.Unless(!claimed.Contains(box.Id), ErrorCode.AlreadyClaimed, Answer(NetValue.Refused));
+        Refusal.Unless(bar.Contains(box) && StarCount(player) >= box.TargetStar, ErrorCode.NotClaimable, Answer(NetValue.Refused));
 
         claimed.Add(box.Id);
         Rewards.Give(player, box.Reward);

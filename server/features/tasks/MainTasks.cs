@@ -29,7 +29,7 @@ static class MainTasks
     static TaskRecData Claim(Player player)
     {
         var task = Current(player);
-        Refusal.Unless(Book(player).IsComplete(player, task), ErrorCode.NotClaimable, Answer(player, TaskLists.Refused));
+        Refusal.Unless(Book(player).IsComplete(player, task), ErrorCode.NotClaimable, Answer(player, NetValue.Refused));
 
         // The answer is made before the reward is given: should that count for the next task, the client adds it by itself.
         Begin(player, task.TaskSort + 1);

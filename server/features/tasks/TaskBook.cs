@@ -55,8 +55,8 @@ sealed class TaskBook
     /// <summary>Pays a task or a box once. The answer is made for either outcome: a refusal too tells how things stand.</summary>
     public TAnswer Claim<TAnswer>(Player player, int id, string reward, bool isReached, Func<int, TAnswer> answer) where TAnswer : class
     {
-        if (Claimed.Contains(id)) throw new Refusal(ErrorCode.AlreadyClaimed, answer(TaskLists.Refused));
-        if (!isReached) throw new Refusal(ErrorCode.NotClaimable, answer(TaskLists.Refused));
+        if (Claimed.Contains(id)) throw new Refusal(ErrorCode.AlreadyClaimed, answer(NetValue.Refused));
+        if (!isReached) throw new Refusal(ErrorCode.NotClaimable, answer(NetValue.Refused));
 
         Claimed.Add(id);
         Rewards.Give(player, reward);

@@ -158,7 +158,7 @@ public sealed class ActiveTaskDao : BaseDao<ActiveTaskDao>
     void RecBoxAward(ActiveBoxAward reply)
     {
         GMDebug.Log("收到领取宝箱回复");
-        GMDebug.Log(reply.mValue == TaskLists.Refused ? "领取宝箱失败" : "领取宝箱成功");
+        GMDebug.Log(reply.mValue == NetValue.Refused ? "领取宝箱失败" : "领取宝箱成功");
         if (reply.mBoxData is not { } told) return;
 
         foreach (var list in Lists)
@@ -172,7 +172,7 @@ public sealed class ActiveTaskDao : BaseDao<ActiveTaskDao>
     void RecTaskAward(ActiveTaskAward reply)
     {
         GMDebug.Log("收到领奖回复");
-        GMDebug.Log(reply.mValue == TaskLists.Refused ? "领取任务失败" : "领取任务成功");
+        GMDebug.Log(reply.mValue == NetValue.Refused ? "领取任务失败" : "领取任务成功");
         if (reply.mTaskData is not { } task) return;
 
         RefreshBoxData(reply.mActive, task.mViewId);

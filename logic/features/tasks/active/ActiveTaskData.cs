@@ -33,7 +33,7 @@ public sealed class ActiveTaskBoxData : ClaimableData
 /// <summary>The answer to the claim of a daily or weekly task.</summary>
 public sealed class ActiveTaskAward
 {
-    public int mValue = TaskLists.Refused;
+    public int mValue = NetValue.Refused;
     public int mId;
 
     /// <summary>The points of the list that the task's <see cref="ItemTaskEventInfo.mViewId"/> names.</summary>
@@ -45,7 +45,7 @@ public sealed class ActiveTaskAward
 /// <summary>The answer to the claim of a daily or weekly box.</summary>
 public sealed class ActiveBoxAward
 {
-    public int mValue = TaskLists.Refused;
+    public int mValue = NetValue.Refused;
     public int mId;
     public ActiveTaskBoxData? mBoxData;
 }

@@ -3,7 +3,7 @@ namespace Tavoro.Hotfix;
 /// <summary>The answer to the claim of the carnival's task <see cref="mId"/>.</summary>
 public sealed class GetTaskReward : NetValue
 {
-    public int mValue = TaskLists.Refused;
+    public int mValue = NetValue.Refused;
     public int mId;
     public int mScore;
     public ItemTaskEventInfo? mSevenDayTaskData;
@@ -12,7 +12,7 @@ public sealed class GetTaskReward : NetValue
 /// <summary>The answer to the claim of a box of the carnival.</summary>
 public sealed class GetBoxReward : NetValue
 {
-    public int mValue = TaskLists.Refused;
+    public int mValue = NetValue.Refused;
     public int mOpen;
     public int mScore;
     public SevenDayScoreRewardData? mSevenDayBoxData;
@@ -21,7 +21,7 @@ public sealed class GetBoxReward : NetValue
 /// <summary>The answer to the purchase of a day's gift bag.</summary>
 public sealed class BuyGiftBag : NetValue
 {
-    public int mValue = TaskLists.Refused;
+    public int mValue = NetValue.Refused;
     public int mScore;
     public SevenCurrDayGiftBag? mGiftBag;
 }

@@ -144,7 +144,7 @@ public sealed class SevenDayTargetDao : BaseDao<SevenDayTargetDao>
 
     void RecBoxReward(GetBoxReward data)
     {
-        GMDebug.Log(data.mValue == TaskLists.Refused ? "领取宝箱奖励失败" : "领取宝箱奖励成功");
+        GMDebug.Log(data.mValue == NetValue.Refused ? "领取宝箱奖励失败" : "领取宝箱奖励成功");
         if (data.mSevenDayBoxData is not { } told) return;
 
         SevenDayAllData.mScore = data.mScore;

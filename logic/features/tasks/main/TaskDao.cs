@@ -38,7 +38,7 @@ public sealed class TaskDao : SectionDao<TaskDao, TaskData>
 
     void TaskRewardRec(TaskRecData data)
     {
-        GMDebug.Log(data.mValue == TaskLists.Refused ? "任务奖励领取失败" : "任务奖励领取成功并刷新任务", TaskLists.LogColor);
+        GMDebug.Log(data.mValue == NetValue.Refused ? "任务奖励领取失败" : "任务奖励领取成功并刷新任务", TaskLists.LogColor);
         TaskEventDao.CountQueued();
         if (data.mTaskItemData is { } current) RefreshTaskData(current);
     }

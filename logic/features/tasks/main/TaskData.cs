@@ -9,6 +9,6 @@ public sealed class TaskData
 /// <summary>The answer to the claim of the main task, with the task that is current afterwards.</summary>
 public sealed class TaskRecData : NetValue
 {
-    public int mValue = TaskLists.Refused;
+    public int mValue = NetValue.Refused;
     public ItemTaskEventInfo? mTaskItemData;
 }

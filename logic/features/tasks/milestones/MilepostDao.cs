@@ -128,17 +128,17 @@ public sealed class MilepostDao : BaseDao<MilepostDao>
 
     void RecTaskReward(GetMilepostTaskData reply)
     {
-        GMDebug.Log(reply.mValue == TaskLists.Refused ? "领取任务奖励失败" : "领取任务奖励成功");
+        GMDebug.Log(reply.mValue == NetValue.Refused ? "领取任务奖励失败" : "领取任务奖励成功");
         if (reply.mTaskData is { } task && Chapters.Exists(chapter => chapter.mTaskList.Replace(task))) Announce();
     }
 
     void RecBoxReward(GetMilepostBoxData reply)
     {
-        GMDebug.Log(reply.mValue == TaskLists.Refused ? "领取宝箱奖励失败" : "领取宝箱奖励成功");
+        GMDebug.Log(reply.mValue == NetValue.Refused ? "领取宝箱奖励失败" : "领取宝箱奖励成功");
         if (reply.mBoxData is not { } box) return;
 
         foreach (var chapter in Chapters.Where(chapter => chapter.mMilepostBoxData.mId == reply.mId)) chapter.mMilepostBoxData = box;
         Announce();
-        if (reply.mValue != TaskLists.Refused) Push(EventId_MilepostBoxData);
+        if (reply.mValue != NetValue.Refused) Push(EventId_MilepostBoxData);
     }
 }

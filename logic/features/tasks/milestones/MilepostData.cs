@@ -32,7 +32,7 @@ public sealed class MilepostBoxData : ClaimableData
 /// <summary>The answer to the claim of the milestone <see cref="mId"/>.</summary>
 public sealed class GetMilepostTaskData
 {
-    public int mValue = TaskLists.Refused;
+    public int mValue = NetValue.Refused;
     public int mId;
     public ItemTaskEventInfo? mTaskData;
 }
@@ -40,7 +40,7 @@ public sealed class GetMilepostTaskData
 /// <summary>The answer to the claim of the box <see cref="mId"/>.</summary>
 public sealed class GetMilepostBoxData
 {
-    public int mValue = TaskLists.Refused;
+    public int mValue = NetValue.Refused;
     public int mId;
     public MilepostBoxData? mBoxData;
 }
