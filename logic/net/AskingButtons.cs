@@ -53,8 +53,12 @@ public sealed class AskingButtons : Singleton<AskingButtons>
         waiting[request.Index] = button;
     }
 
+    // Whoever has tapped something else between, as another tab, comes back on purpose.
     void Free(int request)
     {
-        if (waiting.Remove(request, out var button)) button.SwallowTaps(TapGuard.Usual);
+        if (!waiting.Remove(request, out var button)) return;
+
+        button.SwallowTaps(TapGuard.None);
+        button.SwallowRepeats(TapGuard.Usual);
     }
 }

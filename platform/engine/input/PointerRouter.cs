@@ -18,7 +18,7 @@ sealed class PointerRouter
     long pressedIn, restsUntil;
     bool moved, isHeard;
 
-    /// <summary>What lies under the resting pointer, and the step in which it came there.</summary>
+    /// <summary>What lies where the last press was, and the step in which it came under the resting pointer.</summary>
     (Node? Node, long Since) beneath;
 
     public Vector2 Position { get; private set; }
@@ -92,6 +92,7 @@ sealed class PointerRouter
 
     /// <summary>Whether a node at a screen point hears a press in a step. What has only just come under a resting pointer doesn't.</summary>
     public bool Hears(Node? node, Vector2 screenPoint, long step) => node?.HearsTapOf(step) == true
+        && (node != beneath.Node || node.HearsRepeatOf(step))
         && (node.HearsEveryTap || step - LookBeneath(node, screenPoint, step).Since >= DoubleClickSteps);
 
     /// <summary>Once a step: notes what a closed form, a turned page or a moved row has brought under the resting pointer.</summary>

@@ -10,7 +10,7 @@ public sealed partial class Node
     readonly List<Node> children = [];
     bool isRoot, active = true;
     Scope? scope;
-    long hearsTapsFrom;
+    long hearsTapsFrom, hearsRepeatsFrom;
     bool? hearsEveryTap;
 
     /// <summary>A point in the middle of its parent. Without a parent it rests until it gets one.</summary>
@@ -118,7 +118,10 @@ public sealed partial class Node
     /// <summary>
     /// Swallows the presses on the node and all below it for so many real seconds, in which a stall doesn't count. Drags still work.
     /// </summary>
-    public void SwallowTaps(float seconds) => hearsTapsFrom = Time.Frame + (long)MathF.Round(seconds * Time.StepsPerSecond);
+    public void SwallowTaps(float seconds) => hearsTapsFrom = StepAfter(seconds);
+
+    /// <summary>Swallows another press on the node itself for so many real seconds, unless something else is pressed between.</summary>
+    public void SwallowRepeats(float seconds) => hearsRepeatsFrom = StepAfter(seconds);
 
     public void BringToFront() => SiblingIndex = int.MaxValue;
 
@@ -224,7 +227,11 @@ public sealed partial class Node
 
     internal bool HearsTapOf(long step) => step >= hearsTapsFrom && Parent?.HearsTapOf(step) != false;
 
+    internal bool HearsRepeatOf(long step) => step >= hearsRepeatsFrom;
+
     internal static Node CreateRoot() => new("Root") { isRoot = true, ActiveInTree = true, SizeDelta = Canvas.Size };
+
+    static long StepAfter(float seconds) => Time.Frame + (long)MathF.Round(seconds * Time.StepsPerSecond);
 
     T Lacking<T>(string path, string what)
     {

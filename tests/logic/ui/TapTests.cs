@@ -1,5 +1,6 @@
 namespace Tavoro.Tests;
 
+using Tavoro.Driver;
 using Tavoro.Hotfix;
 
 /// <summary>Presses of an impatient finger, which unlike the other tests' doesn't wait until it is heard.</summary>
@@ -30,6 +31,21 @@ public sealed class TapTests
         }
         Press(place);
         Assert.Equal(1, spent);
+    }
+
+    [Fact]
+    public void Whoever_leafs_to_and_fro_between_tabs_that_ask_the_server_loses_no_tap()
+    {
+        using var game = Game.As(PreparedPlayer.Month);
+        game.Open(UIFormId.MallForm);
+        game.Wait(0.4);
+        var tabs = BuiltForms.TabsOf(UIFormId.MallForm);
+        foreach (var tab in (int[])[1, 0, 1, 0])
+        {
+            Press(tabs[tab].Node.ScreenRect.Center);
+            game.Wait(0.1);
+            Assert.True(tabs[tab].Node.Find("Select").Active);
+        }
     }
 
     [Theory]
