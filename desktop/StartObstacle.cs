@@ -26,7 +26,7 @@ static class StartObstacle
         SaveException { Fault: SaveFault.InUse } save => $"游戏已经打开，正在使用这份存档：\n{save.Path}\n请回到那个窗口，或者先关掉它。",
         SaveException { Fault: SaveFault.Locked } save => $"另一个程序正占用这份存档：\n{save.Path}\n请关掉它，再打开游戏。",
         SaveException { Fault: SaveFault.OtherVersion } save => $"存档来自另一个版本的游戏：\n{save.Path}\n请用最新版本的游戏打开它。",
-        SaveException { Fault: SaveFault.Damaged } save => $"存档已经损坏，也没有可用的备份：\n{save.Path}\n请换回您保存过的副本，或移走它重新开始。",
+        SaveException { Fault: SaveFault.Damaged } save => $"存档已经损坏，也没有可用的备份：\n{save.Path}\n请换回您保存过的副本。想重新开始，就把它和旁边的 game-copy.db 都移走。",
         SaveException save => $"存档无法读写：\n{save.Path}\n请检查磁盘空间和访问权限。",
         _ => $"游戏无法启动：\n{fault.Message}",
     };

@@ -39,6 +39,13 @@ public sealed class StartObstacleTests : IDisposable
         File.WriteAllText(Save, "This is no save at all.");
         AssertTold("已经损坏", Save, Start(profile.Path));
 
+        // A new game begins only where neither is left.
+        var copy = SafeFile.Beside(Save, "copy");
+        File.Move(Save, copy);
+        AssertTold(Path.GetFileName(copy), Save, Start(profile.Path));
+        File.Delete(copy);
+        Assert.Null(Start(profile.Path));
+
         // No folder can be made below a file.
         AssertTold("无法读写", Save, Start(Save));
     }
