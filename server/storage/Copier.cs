@@ -63,7 +63,7 @@ sealed class Copier(SqliteConnection save, SaveCopy copy, Action<string> onDamag
     // What has been copied must not lie in the log of writes any more: there, a changed byte takes all behind it along.
     SaveDraft Begin()
     {
-        save.Run("PRAGMA wal_checkpoint");
+        save.Run("PRAGMA wal_checkpoint(TRUNCATE)");
         return new(save, copy.DraftPath);
     }
 

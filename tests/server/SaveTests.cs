@@ -153,8 +153,9 @@ public sealed class SaveTests : IDisposable
         await client.Ask(Command_RequestPlayerProperty);
         server.For(other, player => (player.State<Purse.State>(), Inventory.Count(player, ArticleType.Diamond), Battle.Record(player)));
 
+        // A copy that is begun meanwhile empties it.
         written.Refresh();
-        Assert.Equal(before, written.Length);
+        Assert.InRange(written.Length, 0, before);
     }
 
     [Fact]
