@@ -72,7 +72,7 @@ public sealed class TableCheckTests : IDisposable
     public void A_broken_rule_names_its_cell_and_stops_no_other()
     {
         Spoil("ArticleInfo", 10002, "Desc", "diamond", "no Latin n");
-        Spoil("BattleTaskInfo", 1044, "EventNum", "5", "more than the 5 that the tasks before it have brought about");
+        Spoil("BattleTaskInfo", 1043, "EventNum", "5", "more than the 5 that the tasks before it have brought about");
         Spoil("MonsterHpInfo", 300, "Dogface", "1e9", "");
         Spoil("ParamInfo", 20, "Value", "a|b", "4 values");
         Spoil("ParamInfo", 40, "Value", "many", "a whole number");
