@@ -14,8 +14,9 @@ sealed class GameClock(TimeProvider machine)
     /// <summary>Puts the game ahead of the clock for good, from the next command on.</summary>
     public static void Advance(World world, TimeSpan time)
     {
-        var leads = LeadsOf(world);
-        world.Add("", leads with { Time = leads.Time + time });
+        // What made up for a clock goes into it: the leap would else pass for that clock put right.
+        var (ordered, overSetBack) = LeadsOf(world);
+        world.Add("", new Leads(ordered + overSetBack + time, TimeSpan.Zero));
     }
 
     /// <summary>The moment of a command that begins now.</summary>

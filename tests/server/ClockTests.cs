@@ -61,6 +61,22 @@ public sealed class ClockTests : IDisposable
         Assert.Contains(log.Lines, line => line.Contains("the clock was changed"));
     }
 
+    [Fact]
+    public async Task Testers_put_a_game_ahead_by_as_much_as_they_say_also_after_a_wrong_clock()
+    {
+        await Play();
+        clock.Now = clock.Now.AddHours(-8);
+        await Play();
+
+        var before = server.Run(world =>
+        {
+            GameClock.Advance(world, TimeSpan.FromHours(5));
+            return world.Time;
+        });
+
+        Assert.Equal(before.AddHours(5), server.Run(world => world.Time));
+    }
+
     /// <summary>Plays for ten minutes, and gives the time that the game has come to.</summary>
     async Task<DateTimeOffset> Play()
     {
