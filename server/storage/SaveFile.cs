@@ -8,11 +8,12 @@ static class SaveFile
     const string BrokenRecord =
         "SELECT format('the record \"%s\" of the kind \"%s\" is no JSON', key, kind) FROM documents WHERE NOT json_valid(json)";
 
+    // A row without a sum is one that an operator has changed.
     const string ChangedRow =
         """
-        SELECT format('the record "%s" of the kind "%s" has changed', key, kind) FROM documents WHERE sum IS NOT checksum(kind, key, json)
+        SELECT format('the record "%s" of the kind "%s" has changed', key, kind) FROM documents WHERE sum <> checksum(kind, key, json)
         UNION ALL
-        SELECT format('the answer %d to the role %d has changed', request, role) FROM answers WHERE sum IS NOT checksum(role, request, frames)
+        SELECT format('the answer %d to the role %d has changed', request, role) FROM answers WHERE sum <> checksum(role, request, frames)
         """;
 
     // What lies beside a file that is open, or was when its server was killed. Beside another file it would change that one.

@@ -54,6 +54,19 @@ public sealed class SaveCopyTests : IDisposable
     }
 
     [Fact]
+    public async Task A_record_that_an_operator_has_changed_and_left_without_a_checksum_is_no_damage()
+    {
+        using var client = await PlayPastTheCopy();
+        server.Stop();
+        using (var file = SaveFile.Open(Save))
+            file.Run("UPDATE documents SET json = json_set(json, '$.Coins', 7), sum = NULL WHERE kind = 'purse'");
+
+        server.Restart();
+
+        Assert.Equal(7, CoinsOf(client));
+    }
+
+    [Fact]
     public async Task Damage_that_shows_while_the_server_runs_leads_to_the_copy_and_each_player_is_told_once()
     {
         using var client = await PlayPastTheCopy();
