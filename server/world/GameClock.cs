@@ -24,7 +24,7 @@ sealed class GameClock(TimeProvider machine)
     {
         var leads = LeadsOf(world);
         var (clock, last) = (machine.GetUtcNow().ToOffset(World.Zone) + leads.Time, latest ?? Days.LatestOf(world));
-        var lead = LeadOver(last - clock, leads.OverSetBack);
+        var lead = LeadOver(last - clock, leads.OverSetBack, isStart: latest is null);
         var time = clock + lead > last ? clock + lead : last;
         if (lead != leads.OverSetBack)
         {
@@ -39,13 +39,14 @@ sealed class GameClock(TimeProvider machine)
     /// <summary>How far the game has to be ahead.</summary>
     /// <param name="gap">From the clock to the latest moment of the game.</param>
     /// <param name="lead">How far it has been ahead.</param>
-    static TimeSpan LeadOver(TimeSpan gap, TimeSpan lead)
+    /// <param name="isStart">Whether the server has just started: a leap leaves few clients behind then.</param>
+    static TimeSpan LeadOver(TimeSpan gap, TimeSpan lead, bool isStart)
     {
         // A clock that has been put right is nearer to the game by itself.
         if (gap.Duration() < (gap - lead).Duration()) lead = TimeSpan.Zero;
 
-        // Whole days, as soon as they are enough: then midnight is midnight again.
-        TimeSpan[] leads = [TimeSpan.FromDays(lead.Days), lead, gap];
+        // Whole days, as soon as they are enough or the next start allows a leap: then midnight is midnight again.
+        TimeSpan[] leads = [TimeSpan.FromDays(lead.Days), isStart && lead.Days > 0 ? TimeSpan.FromDays(lead.Days + 1) : lead, gap];
         return leads.First(enough => enough >= gap - Correction);
     }
 

@@ -46,6 +46,19 @@ public sealed class ClockTests : IDisposable
     }
 
     [Fact]
+    public async Task Midnight_is_midnight_again_for_whoever_puts_a_wrong_year_right_the_next_day_and_plays_often()
+    {
+        foreach (var hours in (int[])[365 * 24, 13 - (365 * 24), 8])
+        {
+            clock.Now = clock.Now.AddHours(hours);
+            server.Restart();
+            await Play();
+        }
+
+        Assert.Equal(clock.Now.AddDays(365), server.Run(world => world.Time));
+    }
+
+    [Fact]
     public async Task A_clock_that_is_turned_to_and_fro_brings_a_day_once()
     {
         await Play();
