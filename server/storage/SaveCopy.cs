@@ -43,10 +43,10 @@ sealed class SaveCopy(string save)
     {
         if (!IsSound()) return false;
 
+        // Not the draft's place: while it is loaded, the next copy may already be begun.
+        var restored = $"{save}.part";
         try
         {
-            // Not the draft's place: while it is loaded, the next copy may already be begun.
-            var restored = $"{save}.part";
             SaveFile.Delete(restored);
             File.Copy(path, restored);
             load(restored);
@@ -61,6 +61,11 @@ sealed class SaveCopy(string save)
         catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
         {
             throw new SaveException(SaveFault.OutOfReach, save, fault.Message, fault);
+        }
+        finally
+        {
+            // Still there only after a failure, and on a full disk every byte counts.
+            SaveFile.Delete(restored);
         }
     }
 

@@ -123,6 +123,10 @@ public sealed class SaveCopyTests : IDisposable
         }
         AssertStopped(SaveFault.OtherVersion);
 
+        File.Copy(Save, Copy, overwrite: true);
+        File.WriteAllBytes(Save, Overwritten(File.ReadAllBytes(Save), Page));
+        AssertStopped(SaveFault.Damaged);
+
         File.Delete(Save);
         Directory.CreateDirectory(Save);
         AssertStopped(SaveFault.OutOfReach);
@@ -138,7 +142,7 @@ public sealed class SaveCopyTests : IDisposable
         void AssertStopped(SaveFault fault)
         {
             Assert.Equal(fault, Assert.Throws<SaveException>(server.Restart).Fault);
-            Assert.True(Path.Exists(Save) && !File.Exists(Kept));
+            Assert.True(Path.Exists(Save) && !File.Exists(Kept) && !File.Exists($"{Save}.part"));
         }
     }
 
