@@ -33,10 +33,13 @@ sealed class SaveDraft(SqliteConnection save, string path) : IDisposable
         }
     }
 
+    /// <summary>Gives up a draft that is not complete. Its file goes too: on a full disk it would leave no room for the save.</summary>
     public void Dispose()
     {
         copying?.Dispose();
         file.Dispose();
+        try { SaveFile.Delete(path); }
+        catch (Exception fault) when (FileUtils.IsFileFailure(fault)) { Log.Warning($"Server: {path} is left behind. {fault.Message}"); }
     }
 
     static SqliteConnection OpenNew(string path)

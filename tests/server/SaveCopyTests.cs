@@ -164,6 +164,17 @@ public sealed class SaveCopyTests : IDisposable
     }
 
     [Fact]
+    public void A_copy_that_is_given_up_takes_no_room()
+    {
+        using var save = SaveFile.Open(Save + "2");
+        save.Run(Documents.Schema);
+
+        using (var draft = new SaveDraft(save, Copy)) draft.CopyPages(1);
+
+        Assert.False(File.Exists(Copy));
+    }
+
+    [Fact]
     public void What_is_written_while_the_copy_is_made_is_in_it()
     {
         const int Rows = 200;
