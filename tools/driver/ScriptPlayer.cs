@@ -10,12 +10,13 @@ using Tavoro.Hotfix;
 sealed class ScriptPlayer(WindowDevice window, Hands hands, ScriptedGame? game)
 {
     public const string LayoutCommand = "layout", SheetCommand = "sheet", PlayerCommand = "player", AllowCommand = "allow";
-    public const string GmCommand = "gm", SpeedCommand = "speed";
+    public const string GmCommand = "gm", SpeedCommand = "speed", LinkCommand = "link";
 
     public const string Commands = """
           player NAME           the first line: begin on the home screen as new, evening, week or month; none: on the login screen
           gm                    the next line: play in developer mode, with the GM right
           allow popups|tutorial let the pop-ups, or the intro and the guides, come as they do for a player
+          link MS[-MS]          let each message take so long, either way, or an uneven time; 0 is the quick link again
           speed N               make N steps for each drawn picture, without waiting for the clock; 1 is the real time
           wait SECONDS          play on
           sleep MINUTES         let the clock of client and server jump
@@ -54,6 +55,7 @@ sealed class ScriptPlayer(WindowDevice window, Hands hands, ScriptedGame? game)
         {
             (AllowCommand, ["popups"]) => () => UiManager.Instance.HoldsAutoFormsBack = false,
             (AllowCommand, ["tutorial"]) => () => GuideHooks.Instance.IsHeldBack = false,
+            (LinkCommand, [var milliseconds]) => () => SlowLink.Lay(Latency.Parse(milliseconds)),
             (SpeedCommand, [var steps]) => () => hands.Speed = Count(steps),
             ("sleep", [var minutes]) => () => Sleep(Amount(minutes)),
             ("suspend", [var minutes]) => () => Stage.Advance(TimeSpan.FromMinutes(Amount(minutes))),

@@ -56,7 +56,7 @@ sealed class ScriptRun(List<ScriptLine> script, string? playerName)
         game?.Start(inRealTime: script is [{ Command: ScriptPlayer.SpeedCommand, Words: ["1"] }, ..]);
 
         // What the head of the script allows holds for the login too.
-        var head = script.TakeWhile(line => line.Command == ScriptPlayer.AllowCommand).Count();
+        var head = script.TakeWhile(line => line.Command is ScriptPlayer.AllowCommand or ScriptPlayer.LinkCommand).Count();
         PlayLines(player, script[..head]);
         place = "on the way in";
         if (who != null) game?.LogIn();

@@ -34,7 +34,7 @@ sealed class ScriptedGame(DesktopGame game, Hands hands) : IPlayedGame
         hands.Speed = speed;
     }
 
-    public void Settle() => hands.Pass(SettlingSteps);
+    public void Settle() => hands.Pass(SettlingSteps + (int)(SlowLink.RoundTrip * Time.StepsPerSecond));
 
     public void Until(Func<bool> condition, double seconds = 30, [CallerArgumentExpression(nameof(condition))] string what = "")
     {

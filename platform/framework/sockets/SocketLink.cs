@@ -27,16 +27,21 @@ sealed class SocketLink
     readonly ClientWebSocket socket = new();
     readonly CancellationTokenSource abort = new();
     readonly Channel<string> outbox = Channel.CreateUnbounded<string>();
-    readonly Task running;
+    Task running = Task.CompletedTask;
     IDisposable? hold;
-    bool getsReceipts;
-    int awaitedReceipts;
+    bool getsReceipts, isOver;
+
+    /// <summary>What the socket has yet to finish: its opening, its closing, and each message until its receipt.</summary>
+    int underWay;
 
     public SocketLink(string address, WebSocketClient client)
     {
         this.client = client;
-        Enter(LinkState.Opening);
-        running = Task.Run(() => Run(address));
+        Wire.ToServer(() =>
+        {
+            Await(1);
+            running = Task.Run(() => Run(address));
+        });
     }
 
     public LinkState State { get; private set; }
@@ -45,17 +50,27 @@ sealed class SocketLink
     {
         if (State != LinkState.Open) return;
 
-        outbox.Writer.TryWrite(text);
-        if (getsReceipts) Await(receipts: 1);
+        Wire.ToServer(() =>
+        {
+            outbox.Writer.TryWrite(text);
+            if (getsReceipts) Await(1);
+        });
     }
 
     public void Close()
     {
         if (State is LinkState.Closing or LinkState.Closed) return;
 
-        abort.CancelAfter(State == LinkState.Opening ? TimeSpan.Zero : ClosingTimeout);
-        outbox.Writer.TryComplete();
-        Enter(LinkState.Closing);
+        var patience = State == LinkState.Opening ? TimeSpan.Zero : ClosingTimeout;
+        State = LinkState.Closing;
+        Wire.ToServer(() =>
+        {
+            if (isOver) return;
+
+            abort.CancelAfter(patience);
+            outbox.Writer.TryComplete();
+            Await(1);
+        });
     }
 
     public void Drain()
@@ -64,16 +79,10 @@ sealed class SocketLink
         running.Wait(ClosingTimeout);
     }
 
-    void Enter(LinkState state)
+    void Await(int more)
     {
-        State = state;
-        Await(receipts: 0);
-    }
-
-    void Await(int receipts)
-    {
-        awaitedReceipts += receipts;
-        if (State is LinkState.Opening or LinkState.Closing || (State == LinkState.Open && awaitedReceipts > 0))
+        underWay = isOver ? 0 : underWay + more;
+        if (underWay > 0)
         {
             hold ??= Stage.Hold("the socket");
             return;
@@ -83,21 +92,30 @@ sealed class SocketLink
         hold = null;
     }
 
-    void OnOpened(bool withReceipts)
+    void OnConnected(bool withReceipts)
     {
-        if (State != LinkState.Opening) return;
-
         getsReceipts = withReceipts;
-        Enter(LinkState.Open);
-        client.OnOpened(this);
+        Await(-1);
+        Wire.FromServer(() =>
+        {
+            if (State != LinkState.Opening) return;
+
+            State = LinkState.Open;
+            client.OnOpened(this);
+        });
     }
 
     void OnEnded(SocketFailure? failure, ushort code, string reason)
     {
-        var wasAskedFor = State == LinkState.Closing;
-        Enter(LinkState.Closed);
+        isOver = true;
+        Await(0);
         abort.Dispose();
-        client.OnEnded(this, wasAskedFor ? null : failure, code, reason);
+        Wire.FromServer(() =>
+        {
+            var wasAskedFor = State == LinkState.Closing;
+            State = LinkState.Closed;
+            client.OnEnded(this, wasAskedFor ? null : failure, code, reason);
+        });
     }
 
     async Task Run(string address)
@@ -107,7 +125,7 @@ sealed class SocketLink
         {
             await Connect(new Uri(address));
             var withReceipts = socket.SubProtocol == WebSocketClient.ReceiptProtocol;
-            Stage.Post(() => OnOpened(withReceipts));
+            Stage.Post(() => OnConnected(withReceipts));
             await Task.WhenAll(SendAll(), ReceiveAll());
         }
         catch (Exception exception)
@@ -157,7 +175,7 @@ sealed class SocketLink
                 if (!part.EndOfMessage) continue;
 
                 var text = part.MessageType == WebSocketMessageType.Text ? Encoding.UTF8.GetString(message.WrittenSpan) : null;
-                Stage.Post(text is null ? () => Await(receipts: -1) : () => client.OnMessage(this, text));
+                Stage.Post(text is null ? () => Await(-1) : () => Wire.FromServer(() => client.OnMessage(this, text)));
                 message.ResetWrittenCount();
             }
         }

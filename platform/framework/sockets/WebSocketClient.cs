@@ -26,6 +26,8 @@ public sealed class WebSocketClient(string address) : IDisposable
 
     public bool IsOpen => link?.State == LinkState.Open;
 
+    public bool IsOpening => link?.State == LinkState.Opening;
+
     /// <summary>Starts to connect on a fresh socket, unless one is open or opening.</summary>
     public void Open()
     {

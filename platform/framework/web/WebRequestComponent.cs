@@ -62,14 +62,17 @@ public sealed class WebRequestComponent : IDisposable
     int Start(WebRequest request, Action<WebReply> onDone, Func<CancellationTokenSource, Task<byte[]>> exchange)
     {
         var serialId = ++lastSerialId;
-        var hold = Stage.Hold(request.Address);
-        _ = Task.Run(async () =>
+        Wire.ToServer(() =>
         {
-            using (hold)
+            var hold = Stage.Hold(request.Address);
+            _ = Task.Run(async () =>
             {
-                var (bytes, error) = await Attempt(exchange);
-                Deliver(onDone, new WebReply(serialId, bytes, error, request.UserData));
-            }
+                using (hold)
+                {
+                    var (bytes, error) = await Attempt(exchange);
+                    Deliver(onDone, new WebReply(serialId, bytes, error, request.UserData));
+                }
+            });
         });
         return serialId;
     }
@@ -115,8 +118,8 @@ public sealed class WebRequestComponent : IDisposable
         while (length > 0);
     }
 
-    void Deliver<T>(Action<T>? callback, T news) => Stage.Post(() =>
+    void Deliver<T>(Action<T>? callback, T news) => Stage.Post(() => Wire.FromServer(() =>
     {
         if (!shutdown.IsCancellationRequested) Guard.Call(callback, news);
-    });
+    }));
 }

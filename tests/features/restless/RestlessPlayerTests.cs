@@ -5,7 +5,10 @@ namespace Tavoro.Tests;
 using Tavoro.Driver;
 using Tavoro.Hotfix;
 
-/// <summary>With RESTLESS_SEEDS set to "100-120", each player goes out once with each of those seeds.</summary>
+/// <summary>
+/// With RESTLESS_SEEDS set to "100-120", each player goes out once with each of those seeds; with RESTLESS_LINK set to "300" or
+/// "80-1500", over a link on which each message takes so many milliseconds.
+/// </summary>
 [Trait("kind", "slow")]
 public sealed partial class RestlessPlayerTests(ITestOutputHelper output)
 {
@@ -35,7 +38,8 @@ public sealed partial class RestlessPlayerTests(ITestOutputHelper output)
     public void Nothing_breaks_traps_gets_lost_or_passes_to_the_next_account(PreparedPlayer who, int seed)
     {
         var isNew = who == PreparedPlayer.New;
-        var options = new GameOptions { Player = who, PopUps = isNew || seed % 2 == 1, Tutorial = isNew || seed % 4 == 3 };
+        var latency = Latency.Parse(Environment.GetEnvironmentVariable("RESTLESS_LINK") ?? "0");
+        var options = new GameOptions { Player = who, Latency = latency, PopUps = isNew || seed % 2 == 1, Tutorial = isNew || seed % 4 == 3 };
         List<string> faults;
         StoreContents afterFirstAccount;
         using (var game = Game.Started(options))
