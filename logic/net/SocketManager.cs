@@ -23,6 +23,9 @@ public sealed class SocketManager : Singleton<SocketManager>, IDisposable
     /// <summary>Whether the link is open at this moment.</summary>
     public bool IsOpen => IsConnceted && webSocket is { IsOpen: true };
 
+    /// <summary>Whether an opening of the link has yet to succeed or fail.</summary>
+    public bool IsOpening => webSocket is { IsOpening: true };
+
     /// <summary>Whether sending, receiving and reconnecting are off by order, until the next <see cref="Connect"/>.</summary>
     public bool MustOffline { get; private set; }
 

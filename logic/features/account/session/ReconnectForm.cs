@@ -7,8 +7,8 @@ public sealed class ReconnectForm(Node node) : UIBaseForm
 {
     const int MaxCycles = 30;
     const int CyclesBeforeButton = 5;
-    const float QuietPause = 1;
-    const float CyclePause = 0.5f;
+    const float QuietSeconds = 2;
+    const float CycleSeconds = 2;
     const float RingArc = 0.3f;
     const string ReloginButton = "BgImage2/ContentNode/Button";
 
@@ -70,7 +70,7 @@ public sealed class ReconnectForm(Node node) : UIBaseForm
     {
         if (!quick)
         {
-            foreach (var wait in Paced(QuietPause, Socket.Close, Socket.Connect)) yield return wait;
+            foreach (var wait in Paced(QuietSeconds, Socket.Close, Socket.Connect)) yield return wait;
         }
 
         dialog.Active = true;
@@ -79,7 +79,10 @@ public sealed class ReconnectForm(Node node) : UIBaseForm
         while (count < MaxCycles)
         {
             count++;
-            foreach (var wait in Paced(CyclePause, Socket.Close, Socket.Clean, Socket.InitData, Socket.Connect)) yield return wait;
+
+            // To open a link takes several messages there and back. On a slow one that outlasts a cycle.
+            if (Socket.IsOpening) yield return Wait.RealSeconds(CycleSeconds);
+            else foreach (var wait in Paced(CycleSeconds, Socket.Close, Socket.Clean, Socket.InitData, Socket.Connect)) yield return wait;
             if (count == CyclesBeforeButton) Node.SetActive(ReloginButton, true);
         }
 
@@ -88,12 +91,12 @@ public sealed class ReconnectForm(Node node) : UIBaseForm
         Track("失败");
     }
 
-    static IEnumerable<Wait> Paced(float pause, params Action[] steps)
+    static IEnumerable<Wait> Paced(float seconds, params Action[] steps)
     {
         foreach (var step in steps)
         {
             step();
-            yield return Wait.RealSeconds(pause);
+            yield return Wait.RealSeconds(seconds / steps.Length);
         }
     }
 
