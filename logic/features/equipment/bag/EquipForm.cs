@@ -23,7 +23,7 @@ public sealed class EquipForm : UIBaseForm
         _ = new CurrencyCommon(content.Find("Top/Money"), ArticleType.Money);
         diamond = new(content.Find("Top/Diamond"), ArticleType.Diamond);
         posItems = content.Find("PartList").PartItems(tab => new EquipPosItem(tab), OnClickPart);
-        tgQualitys = [.. content.Find("SellRoot/QualityList").Children.Select(tick => tick.OnToggle("", _ => OnValueChangedQuality()))];
+        tgQualitys = [.. content.Find("SellRoot/QualityList").Children.Select(tick => tick.Find<Toggle>(""))];
         equips = new(content.Find("EquipList"), row => new EquipItem(row, this));
     }
 
@@ -39,6 +39,7 @@ public sealed class EquipForm : UIBaseForm
     public override void OnInit(Tavoro.HotfixUGuiForm uiFormLogic, object? userData)
     {
         base.OnInit(uiFormLogic, userData);
+        tgQualitys.ForEach(tick => tick.Node.OnToggle("", _ => OnValueChangedQuality()));
         content.OnClick("SellRoot/SureSell", OnClickSureSell);
         content.OnClick("Buttons/Sort", OnClickSort);
         content.OnClick("Buttons/Sell", () => SetSell(!isSelling));

@@ -17,13 +17,18 @@ public abstract class MercenaryForgeForm : UIBaseForm
         (this.kind, forge) = (kind, root.Find("Main/Equip"));
         costItems = new(forge.Find("CostRoot/MercenaryCostItem"), cell => new MercenaryCostItem(cell));
         root.SetText("CommonBg/Bg/Title/Text", kind.Title);
-        root.Find<Button>("CommonBg/Bg/Close").Clicked += BackToPage;
-        forge.OnClick("ArrowLeft", () => Turn(-1));
-        forge.OnClick("ArrowRight", () => Turn(1));
-        forge.OnClick("Enter", Forge);
     }
 
     MercenaryGearData currEquip => equips[index];
+
+    public override void OnInit(Tavoro.HotfixUGuiForm uiFormLogic, object? userData)
+    {
+        base.OnInit(uiFormLogic, userData);
+        forge.OnClick("ArrowLeft", () => Turn(-1));
+        forge.OnClick("ArrowRight", () => Turn(1));
+        forge.OnClick("Enter", Forge);
+        Node.Find<Button>("CommonBg/Bg/Close").Clicked += BackToPage;
+    }
 
     public override void OnOpen(object? userData)
     {

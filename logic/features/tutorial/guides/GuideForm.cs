@@ -21,8 +21,6 @@ public sealed class GuideForm : UIBaseForm
     {
         (talks, pointer) = (new(root.Find("Talk")), new(root.Find("FingerNode"), () => Guides.NextGuide()));
         (ContinueButton, FingerMask) = (root.Find("Talk/ContinueButton"), root.Find("FingerMask"));
-        ContinueButton.Find<Button>("").Clicked += OnContinue;
-        root.OnClick("BtnClose", Skip);
     }
 
     protected override FormEntrance Entrance => FormEntrance.None;
@@ -30,6 +28,13 @@ public sealed class GuideForm : UIBaseForm
     protected override float TapsCountAfter => TapGuard.None;
 
     static GuideDao Guides => GuideDao.Instance;
+
+    public override void OnInit(Tavoro.HotfixUGuiForm uiFormLogic, object? userData)
+    {
+        base.OnInit(uiFormLogic, userData);
+        ContinueButton.Find<Button>("").Clicked += OnContinue;
+        Node.OnClick("BtnClose", Skip);
+    }
 
     public override void OnOpen(object? userData)
     {
