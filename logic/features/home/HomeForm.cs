@@ -67,7 +67,8 @@ public sealed class HomeForm : UIBaseForm
     {
         base.OnInit(uiFormLogic, userData);
         m_ProcedureMain = userData as ProcedureHotfixMain;
-        Node.OnClick("TopNode/BtnGM", () => GameEntry.UI.OpenUIForm(UIFormId.GMSystemForm)).Node.Active = GameEntry.GmConfig.IsDebugCheat;
+        Node.OnClick("TopNode/BtnGM", () => UiManager.Instance.ShowForm(UIFormId.GMSystemForm));
+        Node.SetActive("TopNode/BtnGM", GameEntry.GmConfig.IsDebugCheat);
         BattleAnchors.Publish(Node);
     }
 

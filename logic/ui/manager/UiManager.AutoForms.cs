@@ -31,7 +31,7 @@ public sealed partial class UiManager
         if ((isWait || !guiding) && mAutoOrder.Contains(formid)) mAutoFormList.Add(formid);
         if (!isShow || !Foreground.IsBattleInFront) return;
 
-        Log.Info($"引导状态：{guiding}");
+        GMDebug.Log($"引导状态：{guiding}");
         ShowAuto();
     }
 

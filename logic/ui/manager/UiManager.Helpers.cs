@@ -16,7 +16,7 @@ public sealed partial class UiManager
     {
         if (tf.Get<TurningLight>() is not { } light) return;
         tf.Remove(light);
-        Log.Info("移除一个对象");
+        GMDebug.Log("移除一个对象");
     }
 
     /// <summary>The time left until a moment given in milliseconds since 1970, from its largest unit on.</summary>

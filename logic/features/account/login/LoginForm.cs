@@ -49,8 +49,9 @@ public sealed partial class LoginForm(Node node) : UIBaseForm
         ShowEntry();
         TitleMotion.Play(Node);
         SoundExtension.PlaySound(TitleMusic);
-        if (userData is not SdkChangeAccount && !Config.IsDebugCheat) SignIn(goesOn: userData is PlayerService.ReloginAfterSleep);
-        if (userData is PlayerService.ReloginChooseArea) UiManager.Instance.ShowForm(UIFormId.AreaForm);
+        var reason = Link.DataOf<string>(userData);
+        if (reason != SdkChangeAccount && !Config.IsDebugCheat) SignIn(goesOn: reason == PlayerService.ReloginAfterSleep);
+        if (reason == PlayerService.ReloginChooseArea) UiManager.Instance.ShowForm(UIFormId.AreaForm);
     }
 
     public override void OnClose(bool isShutdown, object? userData)

@@ -84,7 +84,7 @@ public sealed class PlayerService : Singleton<PlayerService>
         RstData();
         BattleDao.Instance.LoginOut();
 
-        GameEntry.UI.OpenUIForm(UIFormId.LoginForm, type);
+        UiManager.Instance.ShowForm(UIFormId.LoginForm, type);
         GMNotification.Fire(this, LoginEventArgs.Create(LoginEventType.LoginOut));
         socket.Clean();
         socket.OnResetNetRequest();

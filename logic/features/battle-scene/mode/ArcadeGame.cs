@@ -127,7 +127,7 @@ public sealed partial class ArcadeGame : GameBase
         GameEntry.UI.CloseAllLoadingUIForms();
         UiManager.Instance.CloseAllForm();
         HotfixGameEntry.BattleNum.Clear();
-        GameEntry.UI.OpenUIForm(UIFormId.ReliveBgForm);
+        UiManager.Instance.ShowForm(UIFormId.ReliveBgForm);
 
         Timers.After(scope, LateCoinSeconds, () => Entities.HideEntityGroup(CoinGroup));
         Timers.After(scope, ReliveSeconds, EndRelive);

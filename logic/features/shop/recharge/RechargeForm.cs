@@ -42,7 +42,7 @@ sealed class RechargeForm(Node node) : ActivityBase(node)
 
     public override void RequestData(int activityId)
     {
-        if (activityId == Monthly) Log.Info("获取每月累计充值数据");
+        if (activityId == Monthly) GMDebug.Log("获取每月累计充值数据");
         RechargeDao.Instance.SendRewardData(RechargeDao.AskPage, RechargeDao.PageOf(activityId));
     }
 
