@@ -73,7 +73,8 @@ public class ControlTests : EngineTest
         Click();
         Assert.Equal(1, bought);
 
-        (cover.Active, beneath.HearsEveryTap) = (true, true);
+        cover.Active = true;
+        beneath.HearsEveryTap = true;
         Device.Tap(cover);
         Click();
         Assert.Equal(2, bought);

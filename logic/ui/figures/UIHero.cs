@@ -35,7 +35,9 @@ public sealed class UIHero
         tfWeaponGas = node.Find("WeaponGas");
         (inbornGas, weaponGas) = (AddAura(node.Find("InbornGas")), AddAura(tfWeaponGas));
         animWeaponGas = weaponGas.Node.Add<Animator>();
-        (weapon.Node.AnchorMin, weapon.Node.AnchorMax, weapon.Node.Rotation) = (Feet, Feet, WeaponTurn);
+        weapon.Node.AnchorMin = Feet;
+        weapon.Node.AnchorMax = Feet;
+        weapon.Node.Rotation = WeaponTurn;
         weaponLight = AddLight(weapon.Node);
 
         Organism Slot(string name) => new(node.Find(name));

@@ -105,7 +105,11 @@ public class Button : Control
     }
 
     // Grey alone would leave white letters as loud as ever.
-    void Fade() => (Node.Grey, Node.Alpha) = (!Interactable, Interactable ? 1 : DisabledAlpha);
+    void Fade()
+    {
+        Node.Grey = !Interactable;
+        Node.Alpha = Interactable ? 1 : DisabledAlpha;
+    }
 
     void Dress(Image image)
     {

@@ -29,7 +29,12 @@ sealed class ClientErrors
         lock (gate)
         {
             var now = Environment.TickCount64 / (long)TimeSpan.FromMinutes(1).TotalMilliseconds;
-            if (now != minute) (minute, written) = (now, 0);
+            if (now != minute)
+            {
+                minute = now;
+                written = 0;
+            }
+
             return ++written <= MostPerMinute;
         }
     }

@@ -221,7 +221,8 @@ public sealed class LoginTests
     public void The_code_field_opens_only_to_configured_taps_and_takes_no_empty_code(string taps, string code, bool opens)
     {
         using var game = Game.Started();
-        (GameEntry.GmConfig.DebugTaps, GameEntry.GmConfig.SelectHttpCode) = (taps, code);
+        GameEntry.GmConfig.DebugTaps = taps;
+        GameEntry.GmConfig.SelectHttpCode = code;
         var list = game.Open(UIFormId.AreaForm)["ContentNode"];
 
         list.Tap("ImgHot").Tap("ImgMaintain").Tap("ImgMaintain").Tap("ImgHot").Tap("ImgFluent");

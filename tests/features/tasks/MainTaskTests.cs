@@ -84,7 +84,8 @@ public sealed class MainTaskTests : TaskTest
         Assert.True(rows.ScreenRect.Contains(rows.Find("Content/HeroSkillItem6").ScreenRect.Center));
 
         var skill = Battle.GetHeroSkillData(Shadow)!;
-        (skill.mUnlock, skill.mLevel) = (true, 1);
+        skill.mUnlock = true;
+        skill.mLevel = 1;
         Push(Constant.Notification.EventId_Home, Constant.Notification.HeroSkillUpgradeHome, new HeroSkillUpgradeData(Shadow, 1));
         Banner.Tap();
         Assert.Equal((false, true), (Game.IsOpen(UIFormId.HeroForm), Home.Shows("BottomNode/SkillNode/SkillItemForm6/Finger")));

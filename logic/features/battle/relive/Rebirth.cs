@@ -30,7 +30,8 @@ sealed class Rebirth(Action<BattleData> restart)
 
         Preview.mMapLevel = rules.RestartLevel;
         Preview.mTalent = Math.Max(rules.TalentPoints, 0);
-        (Preview.mNeedKey, Preview.mNeedJingDu) = (rules.Gold.Key, rules.Gold.JingDu);
+        Preview.mNeedKey = rules.Gold.Key;
+        Preview.mNeedJingDu = rules.Gold.JingDu;
         Preview.mBaseGodEquipStone = rules.BaseStones(isShop: false);
         Preview.mGodEquipStone = BigNum.Parse(rules.Stones(isShop: false));
         Preview.mIsCrossServerLeague = League.IsEnter;
