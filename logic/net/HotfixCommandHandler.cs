@@ -25,8 +25,10 @@ public sealed class HotfixCommandHandler : Singleton<HotfixCommandHandler>
     public void AddCommand_A(HotfixNetData nd)
     {
         nd.RequestConnectType = ERequestConnectType.RCT_WSocket;
-        if (nd.Command != Constant.SocketKey.Command_AllData && !Constant.GetBlack(nd.Command)) Asking?.Invoke();
+        var isQuestion = nd.Command != Constant.SocketKey.Command_AllData && !Constant.GetBlack(nd.Command);
+        if (isQuestion) Asking?.Invoke();
         Added?.Invoke(nd);
+        if (isQuestion) OpeningQuestions.Instance.Keep(nd);
         AskingButtons.Instance.Hold(nd);
         SocketManager.Instance.SendMsg(nd);
     }

@@ -77,7 +77,9 @@ sealed class ScriptedGame(DesktopGame game, Hands hands) : IPlayedGame
 
     void PressStart()
     {
+        var start = UiManager.Instance.GetForm(UIFormId.LoginForm)!.Node.Find<Button>("ContentNode/EntryNode/BtnStart");
+        Until(() => start.Node.ActiveInTree);
         Settle();
-        UiManager.Instance.GetForm(UIFormId.LoginForm)!.Node.Find<Button>("ContentNode/EntryNode/BtnStart").Click();
+        start.Click();
     }
 }

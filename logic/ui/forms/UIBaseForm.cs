@@ -50,8 +50,15 @@ public abstract class UIBaseForm : HotfixUGuiForm
     /// <summary>Whether it is a game or a fight, or belongs to the battle on the ground: there no tap may be lost.</summary>
     bool IsPlayed => UIForm.PauseCoveredUIForm || UIForm.UIGroup.Name == Constant.UIGroupName.Default;
 
+    public override void OnInit(Tavoro.HotfixUGuiForm uiFormLogic, object? userData)
+    {
+        base.OnInit(uiFormLogic, userData);
+        AwaitedRows.WatchIn(Node);
+    }
+
     public override void OnOpen(object? userData)
     {
+        OpeningQuestions.Instance.NoteOpening();
         Node.SwallowTaps(TapsCountAfter);
         Node.HearsEveryTap = IsPlayed;
         UIFormLogic.PlayOpenAnimation(Entrance);

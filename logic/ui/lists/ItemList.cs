@@ -19,6 +19,9 @@ public sealed class ItemList<TData>
     /// <summary>The entries as they were at the last <see cref="Show"/>.</summary>
     public IReadOnlyList<TData> Entries { get; private set; } = [];
 
+    /// <summary>Whether there is nothing to show, and not only because the server has yet to say what.</summary>
+    public bool IsKnownEmpty => Entries.Count == 0 && ScrollList.Node.Get<AwaitedRows>() is not { IsAwaited: true };
+
     /// <summary>The items that show an entry just now, in no order.</summary>
     public IEnumerable<ItemRender<TData>> Items => items.Values.Where(item => item.Node.Active);
 

@@ -4,7 +4,6 @@ namespace Tavoro.Hotfix;
 public sealed class UILoadingForm(Node node) : UIBaseForm
 {
     const float QuietSeconds = 0.5f, PatienceSeconds = 5, Dimness = 0.4f;
-    const float RingPart = 0.3f, RingSeconds = 1;
 
     readonly Image mBgImage = node.Find<Image>("BgImage");
     readonly Node tip = node.Find("ContentNode/Text");
@@ -15,9 +14,7 @@ public sealed class UILoadingForm(Node node) : UIBaseForm
     public override void OnInit(Tavoro.HotfixUGuiForm uiFormLogic, object? userData)
     {
         base.OnInit(uiFormLogic, userData);
-        var ring = tip.Find<Image>("Ring");
-        ring.Fill = RingPart;
-        UiManager.Instance.AddLight(ring.Node, direction: false, RingSeconds);
+        WaitingRing.PlaceIn(tip.Find("Waiting")).Active = true;
     }
 
     public override void OnOpen(object? userData)

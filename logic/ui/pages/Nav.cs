@@ -63,6 +63,7 @@ public sealed class Nav : ItemRender
     public void OnClick(EnumSystemId systemId)
     {
         UpdateToggle(systemId);
+        OpeningQuestions.Instance.NoteOpening();
         callBack?.Invoke(systemId);
     }
 

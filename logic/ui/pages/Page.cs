@@ -38,10 +38,12 @@ public abstract class Page(Node node)
 
     private protected void Enter()
     {
+        OpeningQuestions.Instance.NoteOpening();
         node.Active = true;
         if (!isInit)
         {
             isInit = true;
+            AwaitedRows.WatchIn(node);
             Init();
         }
         if (!isOpen) AddEvent();

@@ -5,6 +5,8 @@ using Tavoro.Hotfix;
 
 public sealed class SlowLinkTests
 {
+    const string Board = "Content/Scroll View";
+
     static readonly Latency Slow = new(1500, 1500);
 
     [Fact]
@@ -15,5 +17,20 @@ public sealed class SlowLinkTests
         game.Reconnect();
 
         Assert.Equal(0, game.Ask(Constant.SocketKey.Command_HeartBeat).Error);
+    }
+
+    [Fact]
+    public void A_list_that_is_waited_for_says_so_and_comes_over_the_next_link_if_this_one_breaks()
+    {
+        using var game = Game.LoggedIn(new() { Latency = Slow, Player = PreparedPlayer.Week });
+        UiManager.Instance.ShowForm(UIFormId.RankForm);
+        var board = game.Form(UIFormId.RankForm);
+        game.Wait(1);
+        Assert.True(board.Shows($"{Board}/WaitingRing"));
+
+        game.LoseLink();
+        game.Until(() => board.Shows($"{Board}/Viewport/Content/0"));
+
+        Assert.False(board.Shows($"{Board}/WaitingRing"));
     }
 }

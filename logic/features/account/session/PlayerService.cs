@@ -88,6 +88,7 @@ public sealed class PlayerService : Singleton<PlayerService>
         GMNotification.Fire(this, LoginEventArgs.Create(LoginEventType.LoginOut));
         socket.Clean();
         socket.OnResetNetRequest();
+        OpeningQuestions.Instance.Clear();
         KeepClosedForms(0);
     }
 

@@ -16,7 +16,7 @@ sealed class SlotsAwardRecordForm : ItemRender
     {
         Node.Active = true;
         lines.ShowFromTop(SlotsDao.Instance.LotteryRecordData?.mLotteryRecordDataList ?? []);
-        Node.SetActive("ContentNode/Empty", lines.Entries.Count == 0);
+        Node.SetActive("ContentNode/Empty", lines.IsKnownEmpty);
     }
 
     public void Hide() => Node.Active = false;

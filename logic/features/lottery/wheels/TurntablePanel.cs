@@ -12,6 +12,7 @@ sealed class TurntablePanel : ActivityBase
     readonly AnimationSwitch animation;
     readonly DrawShow show;
     readonly RequestGate requestLock = new(RequestLockSeconds);
+    readonly Node waiting;
 
     public TurntablePanel(Node node, ITurntableStore store) : base(node)
     {
@@ -20,6 +21,7 @@ sealed class TurntablePanel : ActivityBase
         records = new(node.Find("Scroll View/Viewport/Content/TurnableRewardItem"), row => new TurntableRecordItem(row));
         animation = new(node.Find("Button_Anim"), "Image_AnimShow", Kind.AnimationSetting);
         show = new(ShowStatus);
+        waiting = WaitingRing.PlaceIn(node.Find("Effect"));
     }
 
     /// <summary>Called whenever the wheel has been drawn anew, and so after each draw.</summary>
@@ -72,6 +74,7 @@ sealed class TurntablePanel : ActivityBase
     {
         if (IsSpinning) return;
 
+        waiting.Active = store.TurntableData is null;
         ring.Show(store.TurntableData?.mTurntableRewardList ?? []);
         RefreshButtonState();
         Redrawn?.Invoke();

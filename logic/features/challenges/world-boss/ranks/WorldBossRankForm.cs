@@ -51,9 +51,8 @@ public sealed class WorldBossRankForm : UIBaseForm
         {
             if (id == WorldBossDao.Sealing) Boss.ReqRank();
         });
-        nav.OnClick(Link.PageOf(userData, WorldBossPlayerRank));
-
         if (IsStale) Boss.ReqRank();
+        nav.OnClick(Link.PageOf(userData, WorldBossPlayerRank));
         InitTime();
     }
 
@@ -74,8 +73,8 @@ public sealed class WorldBossRankForm : UIBaseForm
     {
         roles.Show(Boss.Roles ?? []);
         unions.Show(Boss.Unions);
-        content.SetActive("RoleRank/Empty", roles.Entries.Count == 0);
-        content.SetActive("UnionRank/Empty", unions.Entries.Count == 0);
+        content.SetActive("RoleRank/Empty", roles.IsKnownEmpty);
+        content.SetActive("UnionRank/Empty", unions.IsKnownEmpty);
         steps.Show(Boss.PersonalRewards);
         myRoleItem.SetData(Boss.GetMyRoleRank() ?? new());
         myUnionItem.SetData(Boss.GetMyUnionRank());

@@ -1,0 +1,49 @@
+namespace Tavoro.Hotfix;
+
+/// <summary>Shows a ring in a list that stands empty while the server is still being asked what belongs there.</summary>
+public sealed class AwaitedRows : Component
+{
+    /// <summary>A list of this height has room for a ring. A lower one is a detail of something larger.</summary>
+    const float LeastHeight = 300;
+
+    ScrollView view = null!;
+    Node? ring;
+    long? emptySince;
+
+    /// <summary>Whether the list is only empty because the answer has yet to come.</summary>
+    public bool IsAwaited => IsEmpty && OpeningQuestions.Instance.AwaitsAnyOf(emptySince ?? Time.Frame);
+
+    bool IsEmpty
+    {
+        get
+        {
+            var rows = view.Content.Children;
+            for (var i = 0; i < rows.Count; i++)
+            {
+                if (rows[i].Active) return false;
+            }
+            return true;
+        }
+    }
+
+    /// <summary>Watches the lists of a form or page.</summary>
+    public static void WatchIn(Node parent)
+    {
+        List<ScrollView> lists = [.. parent.GetAllInChildren<ScrollView>()];
+        foreach (var list in lists.Where(list => list.Vertical)) list.Node.GetOrAdd<AwaitedRows>();
+    }
+
+    protected override void OnAttach() => view = Node.Get<ScrollView>()!;
+
+    protected override void OnEnable() => emptySince = null;
+
+    protected override void Update()
+    {
+        emptySince = IsEmpty ? emptySince ?? Time.Frame : null;
+        var isShown = emptySince != null && IsAwaited && view.Viewport.Height >= LeastHeight;
+        if (isShown) ring ??= WaitingRing.PlaceIn(Node);
+        ring?.Active = isShown;
+    }
+
+    protected override void OnDisable() => ring?.Active = false;
+}
