@@ -93,6 +93,17 @@ public sealed class ArcadeGameTests : IDisposable
         Assert.False(Game.IsOpen(UIFormId.BattleFailForm));
     }
 
+    [Fact]
+    public void Above_a_full_panel_the_form_of_a_lost_boss_leaves_the_way_back_to_him_free()
+    {
+        MeetTheBoss();
+        Game.Open(UIFormId.HeroForm).Tap("BottomNode/UpButton");
+        scene.Fire(BattleEventType.FailStage);
+        Game.Form(UIFormId.HomeForm).Tap("TopNode/TopBattleNode/Button");
+
+        Assert.Equal((true, true), (Dao.BossStage, Game.IsOpen(UIFormId.BattleFailForm)));
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -57,8 +57,13 @@ public sealed class BattleFailForm(Node node) : UIBaseForm
         BattleDao.Instance.HadBattleFail = false;
     }
 
-    // On the edge of an open panel it is in the way of no purchase.
-    void Place() => strip.AnchoredPosition = overPedestals with { Y = Math.Max(overPedestals.Y, Foreground.PanelHeight) };
+    // On the edge of an open panel it is in the way of no purchase. On that of a full one it would hide the way back to the boss.
+    void Place()
+    {
+        var isPanelFull = Foreground.PanelHeight > ParamDao.Instance.HomeFormHeight[0];
+        var edge = isPanelFull ? Canvas.Height - strip.Height : Foreground.PanelHeight;
+        strip.AnchoredPosition = overPedestals with { Y = Math.Max(overPedestals.Y, edge) };
+    }
 
     void ShowAutoText(int seconds)
     {
