@@ -101,6 +101,27 @@ public sealed class HomeBattleTests : HomeTest
         Assert.Equal(("30", true, false), (Home.Text(Seconds), Battle.BossStage, Home.Shows($"{Countdown}/Alarm")));
     }
 
+    [Fact]
+    public void Whoever_taps_on_where_he_has_challenged_a_boss_fights_him_and_can_leave_after_a_pause()
+    {
+        ReachBoss();
+        Home.Tap($"{Countdown}/Button");
+        Game.Wait(1);
+        attacks = 0;
+
+        var place = Home[$"{Countdown}/Button"].Node.ScreenRect.Center;
+        for (var taps = 0; taps < 11; taps++)
+        {
+            Input.Push(InputEvent.Down(place));
+            Input.Push(InputEvent.Up(place));
+            Game.Wait(0.2);
+        }
+        Assert.Equal((true, 10), (Battle.BossStage, attacks));
+
+        Home.Tap($"{Countdown}/Button");
+        Assert.False(Battle.BossStage);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -15,10 +15,13 @@ sealed class HomeBossCountdown : HomeDisplay
     readonly Node clock;
     readonly Image bar;
     readonly Text secondsText;
-    readonly Node BOSSButton;
+    readonly Node BOSSButton, exitButton;
 
     float battleTime, maxTime = BaseSeconds;
     int shownSeconds;
+
+    /// <summary>The button that stands there now, and the real time until which taps pass through it.</summary>
+    (Node? Button, double OpensAt) way;
 
     /// <summary>Whether the tutorial holds the countdown.</summary>
     bool bossGuiding;
@@ -29,7 +32,7 @@ sealed class HomeBossCountdown : HomeDisplay
         (alarm, clock) = (panel.Find("Alarm"), panel.Find("Image"));
         (bar, secondsText) = (panel.Find<Image>("BattleTimeSlider"), clock.Find<Text>("Text"));
         BOSSButton = top.OnClick("Button", OnBossBattle).Node;
-        panel.OnClick("Button", OnExitBossBattle);
+        exitButton = panel.OnClick("Button", OnExitBossBattle).Node;
     }
 
     public override void OnOpen(Subscriptions events)
@@ -48,12 +51,22 @@ sealed class HomeBossCountdown : HomeDisplay
     {
         // Surplus damage carries the player onto the boss's place and off it without announcing an enemy.
         if (panel.Active != BattleDao.Instance.BossStage) UpdateStage(!panel.Active);
+        LetBlowsPass();
         if (!panel.Active || battleTime <= 0 || bossGuiding) return;
 
         battleTime -= elapseSeconds;
         bar.Fill = battleTime / maxTime;
         if (battleTime <= 0) LeaveBoss(BattleEventType.FailStage);
         else if (MathF.Ceiling(battleTime) < shownSeconds) ShowSeconds();
+    }
+
+    // Each button comes up where the other was, and where blows may fall: a finger that taps on there means the enemy.
+    void LetBlowsPass()
+    {
+        var button = panel.Active ? exitButton : BOSSButton;
+        var isStruck = button.IgnoresPointer && Input.Pressed && button.ScreenRect.Contains(Canvas.ToScreen(Input.Position));
+        if (button != way.Button || isStruck) way = (button, Time.Real + TapGuard.Usual);
+        button.IgnoresPointer = Time.Real < way.OpensAt;
     }
 
     void UpdateStage(bool isBoss)
