@@ -31,7 +31,7 @@ static partial class WorldBoss
         Inventory.Take(player, ArticleType.WorldBossPower, 1);
         Claim(player);
         var challenger = player.State<Challenger>();
-        challenger.FreeDescents = Math.Max(0, challenger.FreeDescents - 1);
+        challenger.FreeChallenges = Math.Max(0, challenger.FreeChallenges - 1);
         challenger.Fight = new(player.Now, sealing, Powers(player));
         return new(sealing is null ? Descent : Sealing);
     }
@@ -72,10 +72,7 @@ static partial class WorldBoss
     {
         var (challenger, rules) = (player.State<Challenger>(), player.Params);
         var isSealing = Calendar.Window(player, Sealing) is not null;
-        var challenges = isSealing ? rules.GetWorldBossBigChallengeCount(isFree: true) : rules.WorldBossSmallChallengeCount;
-        if (isSealing) DropFreeDescents(player, challenger);
-        else challenger.FreeDescents += (int)Math.Max(0, challenges - Inventory.Count(player, ArticleType.WorldBossPower));
-        Inventory.TopUp(player, ArticleType.WorldBossPower, challenges);
+        RenewFreeChallenges(player, isSealing ? rules.GetWorldBossBigChallengeCount(isFree: true) : rules.WorldBossSmallChallengeCount);
         challenger.Purchases = 0;
 
         var week = Period.WeekOf(player.World.Today).Start;
@@ -93,12 +90,13 @@ static partial class WorldBoss
             dots.Invite(entrance, Unlocks.IsOpen(player, entrance) && HasChallenge(player) && Calendar.Window(player, phase) is not null);
     }
 
-    // The sealing has a ranking, so nobody saves up free descents for it. What was bought or won stays.
-    static void DropFreeDescents(Player player, Challenger challenger)
+    // Free ones end with their day, so nobody saves them up for the sealing, which has a ranking. What was bought or won stays.
+    static void RenewFreeChallenges(Player player, int count)
     {
-        var held = Inventory.Count(player, ArticleType.WorldBossPower);
-        Inventory.Take(player, ArticleType.WorldBossPower, Math.Min(held, challenger.FreeDescents));
-        challenger.FreeDescents = 0;
+        var (challenger, held) = (player.State<Challenger>(), Inventory.Count(player, ArticleType.WorldBossPower));
+        Inventory.Take(player, ArticleType.WorldBossPower, Math.Min(held, challenger.FreeChallenges));
+        Inventory.Give(player, ArticleType.WorldBossPower, count);
+        challenger.FreeChallenges = count;
     }
 
     static RecEndData EndDescent(Player player, Fight fight, ReqEndData report)
@@ -159,8 +157,8 @@ static partial class WorldBoss
         /// <summary>Of challenges, today.</summary>
         public int Purchases;
 
-        /// <summary>The challenges that the descent has given and that are not yet fought.</summary>
-        public int FreeDescents;
+        /// <summary>Of the challenges that are held, those that the day has given.</summary>
+        public int FreeChallenges;
 
         /// <summary>The start of the week that the powers belong to.</summary>
         public long Week;

@@ -90,15 +90,17 @@ public sealed class WorldBossTests
 
     [Theory]
     [InlineData(0, "挑战次数：3/3")]
-    [InlineData(5, "挑战次数：5/3")]
-    public void Only_bought_challenges_pass_from_the_descent_into_the_sealing(int bought, string challenges)
+    [InlineData(2, "挑战次数：5/3")]
+    public void Challenges_that_were_won_outlast_the_day_and_the_free_ones_do_not(int won, string challenges)
     {
         using var game = AtLevel(Level, Friday);
-        game.OnServer(player => Inventory.Give(player, ArticleType.WorldBossPower, bought));
+        game.OnServer(player => Inventory.Give(player, ArticleType.WorldBossPower, won));
         game.Ask(Command_WorldBossStart);
-        game.PassDays(1);
-
-        Assert.Equal(challenges, game.Open(UIFormId.WorldBoss).Text(Challenges));
+        foreach (var _ in (string[])["Saturday", "Sunday"])
+        {
+            game.PassDays(1);
+            Assert.Equal(challenges, game.Open(UIFormId.WorldBoss).Text(Challenges));
+        }
     }
 
     [Fact]
