@@ -33,16 +33,19 @@ sealed class MallGiftItem : ItemRender<PrizesData>
 
     string PriceText => Tool.GetCostStr(Data.Price == 0 ? PrizesData.Free : Data.mCostType, Data.Price);
 
-    string Ground => Data.mCostType switch
+    /// <summary>The card and its button tell what the goods are paid with.</summary>
+    (string Card, string Button) Colours => Data.mCostType switch
     {
-        PrizesData.Free => "Piece/offer_green",
-        PrizesData.RealMoney => "Piece/offer_red",
-        _ => "Piece/offer_violet",
+        PrizesData.Free => ("green", "green"),
+        PrizesData.RealMoney => ("red", "gold"),
+        _ => ("violet", "violet"),
     };
 
     public override void Update()
     {
-        content.SetImage("Ground", Ground);
+        var (card, button) = Colours;
+        content.SetImage("Ground", $"Piece/offer_{card}");
+        content.SetImage("BtnBuy", $"Piece/button_{button}");
         content.SetImage("IconImage", Data.mIcon.IsNullOrEmpty() ? PlainIcon : Data.mIcon);
         content.SetText("Title/Name", Data.mName);
         ShowPrice();
@@ -52,7 +55,6 @@ sealed class MallGiftItem : ItemRender<PrizesData>
         stamp.Show(GetId(), IsSoldOut);
         mBtnIcon.Interactable = !IsSoldOut;
         buyButton.Interactable = !IsSoldOut;
-        content.SetImage("BtnBuy", IsFree ? "Piece/button_green" : "Piece/button_gold");
         RedDotNode.Active = IsFree && Data.mLimit >= 1;
         GuideFinger.Active = AttachMallGiftForm?.FocusId == GetId();
         if (GuideFinger.Active) GuideFinger.GetOrAdd<Animator>().Play("hint_point");
