@@ -5,7 +5,8 @@ namespace Tavoro.Hotfix;
 // What the server's answers change.
 public sealed partial class PetDao
 {
-    static void ShowPet(int race) => MallDao.Instance.ShowRewards(new([new() { mId = race, mCount = 1, mType = PetRules.GoodsType }]));
+    static void ShowPet(int race, bool isNew = false) =>
+        MallDao.Instance.ShowRewards(new([new() { mId = race, mCount = 1, mType = PetRules.GoodsType, mRare = isNew }]));
 
     void RecEggTime(PetData reply)
     {
@@ -54,7 +55,7 @@ public sealed partial class PetDao
         else RefreshPower();
 
         Push(EventId_Pet, PetUpgradeRefresh);
-        ShowPet(reply.Key);
+        ShowPet(reply.Key, isNew: reply.Value == 1);
     }
 
     void RecFeed(NetKeyValue<int, long> reply)
