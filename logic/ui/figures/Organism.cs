@@ -30,6 +30,16 @@ public sealed class Organism
     /// <summary>Plays the motions of the model on show; null while the slot is empty.</summary>
     public Animator? Animation => uacModel.Node.Active ? uacModel.Animator : null;
 
+    /// <summary>Hangs a node on the model, whose motions it then follows; <see cref="Place"/> says where.</summary>
+    public Bone Carry(Node load) => load.Add(new Bone { Figure = uacModel });
+
+    /// <summary>Puts what the model carries so far from its feet, and turns it.</summary>
+    public void Place(Bone load, Vector2 fromFeet, float turn)
+    {
+        load.Point = fromFeet * new Vector2(uacModel.Mirrored ? -1 : 1, 1) * Figure.NaturalHeight / uacModel.Node.Height;
+        load.Turn = turn;
+    }
+
     /// <summary>The name of the last motion; empty while the slot is empty.</summary>
     public string lastAnimationName => Animation?.Current ?? "";
 

@@ -6,14 +6,11 @@ public sealed class UIHero
     /// <summary>The height of the hero for whom the auras were drawn.</summary>
     const float AuraHeight = 470;
 
-    /// <summary>The side of the weapon's square, in parts of the hero's height.</summary>
-    const float WeaponShare = 0.33f;
+    /// <summary>Weapons are painted pointing to the upper right.</summary>
+    const float PaintedAngle = 45;
 
-    /// <summary>Weapons are painted pointing to the upper right; turned by this, they stand nearly upright.</summary>
-    const float PaintedAngle = 45, WeaponTurn = 54;
-
-    /// <summary>Where the weapon's middle hovers before or behind his shoulder, from the feet in the same measure.</summary>
-    static readonly Vector2 PlaceBefore = new(-0.3f, 0.72f), PlaceBehind = new(-0.235f, 0.79f);
+    /// <summary>Seen from before, the weapon stands nearly upright at his shoulder; seen from behind, he carries it on his back.</summary>
+    static readonly Carriage AtShoulder = new(new(-0.3f, 0.72f), 0.33f, 54), OnBack = new(new(-0.085f, 0.616f), 0.6f, -90);
 
     /// <summary>The light along the weapon, across and along it, in parts of its square.</summary>
     static readonly Vector2 LightScale = new(0.42f, 1.3f);
@@ -24,6 +21,7 @@ public sealed class UIHero
     readonly Effect inbornGas, weaponGas;
     readonly Animator animWeaponGas;
     readonly Image weaponLight;
+    readonly Bone strap;
     readonly RoleAniPartData partData = new();
     double clickInterval;
 
@@ -37,7 +35,7 @@ public sealed class UIHero
         animWeaponGas = weaponGas.Node.Add<Animator>();
         weapon.Node.AnchorMin = Feet;
         weapon.Node.AnchorMax = Feet;
-        weapon.Node.Rotation = WeaponTurn;
+        strap = body.Carry(weapon.Node);
         weaponLight = AddLight(weapon.Node);
 
         Organism Slot(string name) => new(node.Find(name));
@@ -57,13 +55,14 @@ public sealed class UIHero
         SetSort(isFront, bodyRow?.IsFrontHead ?? false);
         ShowAura(inbornGas, partData.mInbornGas);
         ShowAura(weaponGas, partData.mWeaponGas);
-        weapon.Node.Size = new(Node.Height * WeaponShare);
-        weapon.Node.AnchoredPosition = (isFront ? PlaceBefore : PlaceBehind) * Node.Height;
+        var carriage = isFront ? AtShoulder : OnBack;
+        weapon.Node.Size = new(Node.Height * carriage.Side);
         weaponLight.Color = GearLight.Of(partData.mWeapon);
 
         head.SetData(partData.mHead, isFront, action);
         headAdd.SetAddData(bodyRow is { IsNotShowBand: true } ? 0 : partData.mHead, isFront, action);
         body.SetData(partData.mBody, isFront, action);
+        body.Place(strap, carriage.Middle * Node.Height, carriage.Turn);
         bodyAdd.SetAddData(partData.mBody, isFront, action);
         weapon.SetData(partData.mWeapon, isFront, action);
     }
@@ -125,4 +124,7 @@ public sealed class UIHero
         aura.Color = GearLight.Of(partId);
         aura.Node.Scale = new(Node.Height / AuraHeight);
     }
+
+    /// <summary>Where the weapon's middle is from his feet, and the side of its square, both in parts of his height; and its turn.</summary>
+    readonly record struct Carriage(Vector2 Middle, float Side, float Turn);
 }
