@@ -50,7 +50,6 @@ public sealed class MallRewardArticleForm(Node node) : UIBaseForm
         Node.SetActive("Root/NoMoney", goods is MallRspOrderData { mOrderList.Count: > 0 });
         items.Show(UiManager.Instance.SortReward(goods, isNormal: false).Items);
         FitView(showsAll: type == RewardShow.TenDraw);
-        CentreLastRow();
         foreach (var (index, item) in Items.Index()) item.Crown(isFirst: index == 0, isAlone: items.Count == 1);
         unveiling.Drop();
         if (Items.FirstOrDefault(item => item.HasMoment) is { } best)
@@ -100,13 +99,6 @@ public sealed class MallRewardArticleForm(Node node) : UIBaseForm
         var (shown, peek) = scroll.Vertical ? (RowsInView, 0.5f) : (rows, 0);
         scroll.Node.Height = grid.Spacing.Y * (shown - 1) + grid.CellSize.Y * (shown + peek) + ViewMargin;
         scroll.JumpTo(Vector2.Zero);
-    }
-
-    void CentreLastRow()
-    {
-        var inLastRow = items.Count % grid.PerLine;
-        var shift = (grid.PerLine - inLastRow) * (grid.CellSize.X + grid.Spacing.X) / 2;
-        foreach (var (index, item) in Items.Index()) item.Shift(index < items.Count - inLastRow ? 0 : shift);
     }
 
     IEnumerator<Wait> Reveal()

@@ -48,12 +48,6 @@ sealed class MallRewardArticleItemForm(Node node) : ItemRender<MallRspData>(node
         ShowWhole();
     }
 
-    /// <summary>Shows the goods so far to the right of their place in the grid.</summary>
-    public void Shift(float distance)
-    {
-        foreach (var part in new[] { icon.Node, rays }) part.AnchoredPosition = part.AnchoredPosition with { X = distance };
-    }
-
     /// <summary>Puts rays behind the first prize, unless it is a common one that came alone.</summary>
     public void Crown(bool isFirst, bool isAlone) => rays.Active = isFirst && (!isAlone || quality >= Legendary);
 

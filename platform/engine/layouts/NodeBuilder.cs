@@ -161,6 +161,7 @@ static class NodeBuilder
                 CellSize = element.Pair("cell", 100),
                 Spacing = element.Pair("gap"),
                 PerLine = (int)element.Number("perline"),
+                CentersRest = element.Get("rest") == "center",
             }
             : new LineGroup
             {

@@ -34,7 +34,7 @@ static class LayoutSchema
         [ElementKind.List] = "way perline gap pad align sample",
         [ElementKind.Row] = Line,
         [ElementKind.Column] = Line,
-        [ElementKind.Grid] = "gap pad align cell perline sample",
+        [ElementKind.Grid] = "gap pad align cell perline rest sample",
         [ElementKind.Figure] = "sprite flip motions sample",
         [ElementKind.Effect] = "effect tint",
     }.ToDictionary(element => element.Key, element => $"{Common} {element.Value}".TrimEnd().Split(' ').ToHashSet());
@@ -45,6 +45,7 @@ static class LayoutSchema
         new("state", @"[\w-]+( [\w-]+)*", "names of looks; 'start' is how the game begins"),
         new("when", "on|off", "on or off"),
         new("hidden block keep wrap digits", "true|false", "true or false"),
+        new("rest", "center", "center"),
         new("turn alpha font spacing shrink", Number, "a number"),
         new("order limit perline", @"-?\d+", "a whole number"),
         new("at pivot align", string.Join('|', points), "one of " + string.Join(", ", points)),
