@@ -16,13 +16,13 @@ sealed class SlotsItem
     const float Jolt = 26, JoltSeconds = 0.35f;
 
     /// <summary>Copies of the strip that trail behind it, so that a fast reel is seen as a blur.</summary>
-    const int Traces = 4;
+    const int Traces = 9;
 
     /// <summary>Up to so many units in a step the symbols can be told apart.</summary>
     const float SharpWay = 16;
 
     /// <summary>How strong the strip and each trace are in a blur.</summary>
-    const float Haze = 0.4f;
+    const float Haze = 0.25f;
 
     /// <summary>The height of the strip at which each symbol is in the window, from symbol 1 on.</summary>
     static readonly float[] Stops = [0, -Pitch, Pitch, -2 * Pitch, 2 * Pitch, -3 * Pitch];
