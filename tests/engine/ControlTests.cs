@@ -73,6 +73,14 @@ public class ControlTests : EngineTest
         Click();
         Assert.Equal(1, bought);
 
+        // An answer has taken its time to close what lay there.
+        cover.Active = true;
+        Device.Wait(3);
+        cover.Active = false;
+        Device.Step();
+        Click();
+        Assert.Equal(1, bought);
+
         cover.Active = true;
         beneath.HearsEveryTap = true;
         Device.Tap(cover);

@@ -8,8 +8,10 @@ sealed class PointerRouter
 
     const int DoubleClickSteps = (int)(Input.DoubleClickSeconds * Time.StepsPerSecond);
 
-    /// <summary>So long after a press the pointer counts as resting there, unless it moves away.</summary>
-    const int RestingSteps = Time.StepsPerSecond;
+    /// <summary>
+    /// So long after a press the pointer counts as resting there, unless it moves away. A slow answer may be what uncovers something.
+    /// </summary>
+    const int RestingSteps = 5 * Time.StepsPerSecond;
 
     readonly PaintOrder order = new();
     Node? hovered, pressed;
