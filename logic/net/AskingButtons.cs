@@ -5,7 +5,7 @@ namespace Tavoro.Hotfix;
 
 /// <summary>
 /// Lets a button that has asked the server for something hear no more until the answer has been seen: so a double click, or impatience
-/// with a slow link, pays and claims once.
+/// with a slow link, pays and claims once. A button that only opens a form or turns to a page doesn't wait: they ask.
 /// </summary>
 public sealed class AskingButtons : Singleton<AskingButtons>
 {
@@ -53,7 +53,7 @@ public sealed class AskingButtons : Singleton<AskingButtons>
         waiting[request.Index] = button;
     }
 
-    // Whoever has tapped something else between, as another tab, comes back on purpose.
+    // Whoever has tapped something else between comes back on purpose.
     void Free(int request)
     {
         if (!waiting.Remove(request, out var button)) return;

@@ -14,7 +14,7 @@ public sealed class HotfixUGuiForm(IHotfixForm hotfixForm) : UGuiForm
     protected override void OnOpen(object? userData)
     {
         base.OnOpen(userData);
-        hotfixForm.OnOpen(userData);
+        Input.ApartFromClick(() => hotfixForm.OnOpen(userData));
     }
 
     protected override void OnClose(bool isShutdown, object? userData)

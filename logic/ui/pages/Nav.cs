@@ -64,7 +64,7 @@ public sealed class Nav : ItemRender
     {
         UpdateToggle(systemId);
         OpeningQuestions.Instance.NoteOpening();
-        callBack?.Invoke(systemId);
+        Input.ApartFromClick(() => callBack?.Invoke(systemId));
     }
 
     /// <summary>Brings the locks and the widths of the tabs up to date.</summary>

@@ -16,7 +16,7 @@ public static class Input
     /// <summary>The pointer went down on the canvas in this step, whatever it hit.</summary>
     public static bool Pressed { get; private set; }
 
-    /// <summary>The node whose click is being heard just now.</summary>
+    /// <summary>The node whose click is being heard just now, but for what is done <see cref="ApartFromClick"/>.</summary>
     public static Node? Clicked => pointer.Clicked;
 
     /// <summary>The control that gets what is typed. One that is switched off or locked doesn't take it.</summary>
@@ -63,6 +63,15 @@ public static class Input
     /// <summary>Whether a tap at a screen point would be swallowed, because what lies there has only just appeared.</summary>
     public static bool SwallowsTapAt(Vector2 screenPoint) =>
         NodeAt(screenPoint) is { } node && !pointer.Hears(node, screenPoint, Time.Frame + 1);
+
+    /// <summary>Does what a click has led to, but not asked for: a form that it has opened fetches its contents.</summary>
+    public static void ApartFromClick(Action work)
+    {
+        var clicked = pointer.Clicked;
+        pointer.Clicked = null;
+        try { work(); }
+        finally { pointer.Clicked = clicked; }
+    }
 
     internal static void Reset()
     {

@@ -25,7 +25,7 @@ sealed class PointerRouter
 
     public Vector2 Position { get; private set; }
 
-    public Node? Clicked { get; private set; }
+    public Node? Clicked { get; set; }
 
     PointerEvent Here => new(Position, Vector2.Zero, pressedAt);
 

@@ -33,12 +33,15 @@ public sealed class TapTests
         Assert.Equal(1, spent);
     }
 
-    [Fact]
-    public void Whoever_leafs_to_and_fro_between_tabs_that_ask_the_server_loses_no_tap()
+    [Theory]
+    [InlineData(0)]
+    [InlineData(750)]
+    public void Whoever_leafs_to_and_fro_between_tabs_that_ask_the_server_loses_no_tap(int latency)
     {
         using var game = Game.As(PreparedPlayer.Month);
         game.Open(UIFormId.MallForm);
         game.Wait(0.4);
+        SlowLink.Lay(new(latency, latency));
         var tabs = BuiltForms.TabsOf(UIFormId.MallForm);
         foreach (var tab in (int[])[1, 0, 1, 0])
         {
