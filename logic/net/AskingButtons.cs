@@ -4,8 +4,8 @@ using static Tavoro.Hotfix.Constant.SocketKey;
 namespace Tavoro.Hotfix;
 
 /// <summary>
-/// Lets a button that has asked the server for something hear no more until the answer has been seen: so a double click, or impatience
-/// with a slow link, pays and claims once. A button that only opens a form or turns to a page doesn't wait: they ask.
+/// Lets a button that has asked the server for something stay down and hear no more until the answer has been seen: so a double click,
+/// or impatience with a slow link, pays and claims once. A button that only opens a form or turns to a page doesn't wait: they ask.
 /// </summary>
 public sealed class AskingButtons : Singleton<AskingButtons>
 {
@@ -49,8 +49,14 @@ public sealed class AskingButtons : Singleton<AskingButtons>
         if (Input.Clicked is not { ActiveInTree: true, HearsEveryTap: false } button) return;
         if (IsLevelByLevel(request.Command) || Constant.GetBlack(request.Command)) return;
 
-        button.SwallowTaps(AnswerSeconds);
         waiting[request.Index] = button;
+        Rest(button, AnswerSeconds);
+    }
+
+    static void Rest(Node button, float seconds)
+    {
+        button.SwallowTaps(seconds);
+        button.Get<Button>()?.StayDown(seconds);
     }
 
     // Whoever has tapped something else between comes back on purpose.
@@ -58,7 +64,7 @@ public sealed class AskingButtons : Singleton<AskingButtons>
     {
         if (!waiting.Remove(request, out var button)) return;
 
-        button.SwallowTaps(TapGuard.None);
+        Rest(button, TapGuard.None);
         button.SwallowRepeats(TapGuard.Usual);
     }
 }

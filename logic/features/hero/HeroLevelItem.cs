@@ -151,6 +151,7 @@ public sealed class HeroLevelItem : ItemRender
         if (!User.UpgradeLevel(levels)) return;
 
         purchase = Timers.After(Scope, DelayResetInterval, Unlock, realTime: true);
+        StayDown(DelayResetInterval);
         CheckMoney();
     }
 
@@ -158,14 +159,20 @@ public sealed class HeroLevelItem : ItemRender
     {
         if (!LastClickTime.TryPass()) return false;
 
-        upgradeButton.StayDown(ClickValidInterval);
-        upgradeAllButton.StayDown(ClickValidInterval);
+        StayDown(ClickValidInterval);
         return true;
+    }
+
+    void StayDown(float seconds)
+    {
+        upgradeButton.StayDown(seconds);
+        upgradeAllButton.StayDown(seconds);
     }
 
     void Unlock()
     {
         purchase?.Cancel();
+        StayDown(LastClickTime.SecondsLeft);
         CheckMoney();
     }
 

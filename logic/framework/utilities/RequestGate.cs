@@ -7,6 +7,9 @@ public sealed class RequestGate(float seconds)
 
     public bool IsOpen => Time.Real >= opensAt;
 
+    /// <summary>The real seconds until it opens by itself.</summary>
+    public float SecondsLeft => (float)Math.Max(0, opensAt - Time.Real);
+
     /// <summary>Whether a request may go out now; if so, the gate closes behind it.</summary>
     public bool TryPass()
     {

@@ -13,7 +13,6 @@ sealed class BuyButton
     readonly Color payableColor, payableInk;
 
     BigNum price;
-    Job? release;
 
     public BuyButton(Node node, Action buy)
     {
@@ -39,12 +38,7 @@ sealed class BuyButton
     }
 
     /// <summary>Shows for so many real seconds from now that a tap would not be heard.</summary>
-    public void StayDown(float seconds)
-    {
-        button.IsHeld = true;
-        release?.Cancel();
-        release = Timers.After(Engine.Scope.Application, seconds, () => button.IsHeld = false, realTime: true);
-    }
+    public void StayDown(float seconds) => button.StayDown(seconds);
 
     /// <summary>Holds the price against the gold. While <paramref name="isLocked"/>, even a payable one takes no taps.</summary>
     /// <param name="isBarred">It is grey whatever the gold, for a reason that its label names.</param>

@@ -11,8 +11,8 @@ public class Button : Control
     /// <summary>Rows, cards and whole screens are too large to shrink under a finger.</summary>
     const float LargestGivingSide = 560;
 
-    bool hovered, pressed;
-    Job? spring;
+    bool hovered, pressed, isHeld;
+    Job? spring, release;
 
     /// <summary>Its listeners are called in order, each guarded on its own.</summary>
     public event Action? Clicked;
@@ -31,17 +31,6 @@ public class Button : Control
         }
     } = true;
 
-    /// <summary>Code keeps it down, whatever the finger does: it has been heard, and hears no more for now.</summary>
-    public bool IsHeld
-    {
-        get;
-        set
-        {
-            field = value;
-            if (IsAttached) ShowState();
-        }
-    }
-
     /// <summary>The sprite that <see cref="PressedSprite"/> was drawn for; once code shows another, that one stays when pressed.</summary>
     public Sprite? RestingSprite { get; set; }
 
@@ -53,6 +42,15 @@ public class Button : Control
     public virtual void Click()
     {
         if (Interactable) Guard.Call(Clicked);
+    }
+
+    /// <summary>Keeps it down for so many real seconds from now, whatever the finger does: it has been heard, and hears no more.</summary>
+    public void StayDown(float seconds)
+    {
+        release?.Cancel();
+        isHeld = seconds > 0;
+        if (isHeld) release = Timers.After(Scope.Application, seconds, () => StayDown(0), realTime: true);
+        if (IsAttached) ShowState();
     }
 
     protected internal override void OnPointerEnter(PointerEvent pointer) => Feel(hover: true, pressed);
@@ -91,7 +89,7 @@ public class Button : Control
     void ShowState()
     {
         var before = State;
-        State = IsHeld ? ButtonState.Pressed
+        State = isHeld ? ButtonState.Pressed
             : !Interactable ? ButtonState.Disabled
             : pressed ? ButtonState.Pressed
             : hovered ? ButtonState.Highlighted

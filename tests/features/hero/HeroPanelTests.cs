@@ -1,5 +1,6 @@
 namespace Tavoro.Tests;
 
+using Tavoro.Driver;
 using Tavoro.Hotfix;
 using Tavoro.Server;
 
@@ -97,17 +98,21 @@ public sealed class HeroPanelTests : IDisposable
         Assert.Equal(Level, game.Server.For(game.Role, player => Profiles.Record(player).mRoleLevel));
     }
 
-    [Fact]
-    public void The_button_of_a_purchase_stays_down_until_it_hears_the_next()
+    [Theory]
+    [InlineData(0, 0.5)]
+    [InlineData(750, 1.5)]
+    public void The_button_of_a_purchase_stays_down_until_it_hears_the_next(int latency, double seconds)
     {
         OpenWith(gold: 1000);
+        SlowLink.Lay(new(latency, latency));
         var bought = Time.Real;
         var button = Row.Node.Find<Button>(One);
         button.Click();
         while (button.State == ButtonState.Pressed) game.Step();
 
-        Assert.Equal(0.5, Time.Real - bought, 2.5 * Time.RealDelta);
+        Assert.Equal(seconds, Time.Real - bought, 3.5 * Time.RealDelta);
         Buy(One);
+        game.Settle();
         Assert.Equal((2, 3), (Requests, Level));
     }
 
