@@ -35,9 +35,7 @@ public sealed class AskingButtons : Singleton<AskingButtons>
     {
         var events = new Subscriptions();
         events.On<ServerReply>(ServerReply.EventId, reply => Free(reply.Index));
-
-        // What was asked on a dead link is answered at once, or never.
-        events.On(LoginEventType.Reconnected, () => waiting.Keys.ToList().ForEach(Free));
+        events.On(LoginEventType.Reconnected, WaitAnew);
     }
 
     /// <summary>Whether each tap that sends the command counts, however quickly the next one follows.</summary>
@@ -47,7 +45,7 @@ public sealed class AskingButtons : Singleton<AskingButtons>
     public void Hold(HotfixNetData request)
     {
         if (Input.Clicked is not { ActiveInTree: true, HearsEveryTap: false } button) return;
-        if (IsLevelByLevel(request.Command) || Constant.GetBlack(request.Command)) return;
+        if ((IsLevelByLevel(request.Command) && !request.BuysManyLevels) || Constant.GetBlack(request.Command)) return;
 
         waiting[request.Index] = button;
         Rest(button, AnswerSeconds);
@@ -62,9 +60,19 @@ public sealed class AskingButtons : Singleton<AskingButtons>
     // Whoever has tapped something else between comes back on purpose.
     void Free(int request)
     {
-        if (!waiting.Remove(request, out var button)) return;
+        if (!waiting.Remove(request, out var button) || waiting.ContainsValue(button)) return;
 
         Rest(button, TapGuard.None);
         button.SwallowRepeats(TapGuard.Usual);
+    }
+
+    // What was asked on the dead link is asked once more, or never answered.
+    void WaitAnew()
+    {
+        foreach (var (request, button) in waiting.ToList())
+        {
+            if (SocketManager.Instance.Keeps(request)) Rest(button, AnswerSeconds);
+            else Free(request);
+        }
     }
 }

@@ -47,6 +47,9 @@ public sealed class HotfixNetData(
     /// <summary>Socket only: whether the request is kept, and sent again after every reconnect, until it is answered.</summary>
     public bool AgainSend { get; set; }
 
+    /// <summary>Whether it buys several levels at once. What they have cost must be seen before the next tap counts.</summary>
+    public bool BuysManyLevels { get; init; }
+
     /// <summary>HTTP only: a base address to use instead of the command server's.</summary>
     public string UrlStr { get; set; } = "";
 

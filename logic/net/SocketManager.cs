@@ -89,6 +89,9 @@ public sealed class SocketManager : Singleton<SocketManager>, IDisposable
         IsConnceted = false;
     }
 
+    /// <summary>Whether the request of an index is kept until it is answered.</summary>
+    public bool Keeps(int index) => mNetRequestDict.ContainsKey($"{index}");
+
     /// <summary>Forgets the kept requests.</summary>
     public void OnResetNetRequest() => mNetRequestDict.Clear();
 

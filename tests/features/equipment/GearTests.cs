@@ -1,5 +1,6 @@
 namespace Tavoro.Tests;
 
+using Tavoro.Driver;
 using Tavoro.Hotfix;
 using Tavoro.Server;
 using static Tavoro.Hotfix.Constant.SocketKey;
@@ -126,24 +127,37 @@ public sealed class GearTests
         game.Form(UIFormId.EquipStrengthenAdForm);
     }
 
-    [Fact]
-    public void Ten_levels_cost_a_double_click_their_price_once_and_single_ones_are_sold_as_fast_as_it_taps()
+    [Theory]
+    [InlineData(0, 2)]
+    [InlineData(750, 8)]
+    public void Ten_levels_are_sold_once_to_a_finger_that_taps_on_and_single_ones_as_fast_as_it_taps(int latency, int taps)
     {
         using var game = Equipped();
-        Hold(game, (int)ArticleType.StrengthenStone, 50_000);
-        var page = game.Open(UIFormId.EquipStrengthenForm)["Strengthen"];
-        game.Wait(0.5);
-        foreach (var (button, levels) in new[] { ("Ten", "10/100"), ("One", "12/100") })
-        {
-            for (var taps = 0; taps < 2; taps++)
-            {
-                var place = page[$"Buttons/{button}"].Node.ScreenRect.Center;
-                Input.Push(InputEvent.Down(place));
-                Input.Push(InputEvent.Up(place));
-                game.Wait(0.2);
-            }
-            Assert.Equal(levels, page.Text("Level/Slider"));
-        }
+        var page = OpenForge(game, latency);
+
+        TapOn(game, page["Buttons/Ten"], taps);
+        game.Settle();
+        Assert.Equal("10/100", page.Text("Level/Slider"));
+
+        TapOn(game, page["Buttons/One"], taps);
+        game.Settle();
+        Assert.Equal($"{10 + taps}/100", page.Text("Level/Slider"));
+    }
+
+    [Fact]
+    public void Ten_levels_are_sold_once_to_a_finger_that_taps_again_when_a_dead_link_is_back()
+    {
+        using var game = Equipped();
+        var page = OpenForge(game, latency: 750);
+
+        TapOn(game, page["Buttons/Ten"], taps: 1);
+        Game.LoseAnswers();
+        game.Until(() => game.IsOpen(UIFormId.ReconnectForm));
+        game.Until(() => !game.IsOpen(UIFormId.ReconnectForm));
+        TapOn(game, page["Buttons/Ten"], taps: 8);
+        game.Settle();
+
+        Assert.Equal("10/100", page.Text("Level/Slider"));
     }
 
     [Fact]
@@ -285,6 +299,27 @@ public sealed class GearTests
     }
 
     /// <summary>A player who has been to stage 499 and wears a sword, which has the id 1; the spare pieces follow.</summary>
+    static View OpenForge(Game game, int latency)
+    {
+        Hold(game, (int)ArticleType.StrengthenStone, 50_000);
+        var page = game.Open(UIFormId.EquipStrengthenForm)["Strengthen"];
+        game.Wait(0.5);
+        SlowLink.Lay(new(latency, latency));
+        return page;
+    }
+
+    /// <summary>Taps five times a second, whether or not that is heard.</summary>
+    static void TapOn(Game game, View button, int taps)
+    {
+        for (; taps > 0; taps--)
+        {
+            var place = button.Node.ScreenRect.Center;
+            Input.Push(InputEvent.Down(place));
+            Input.Push(InputEvent.Up(place));
+            game.Wait(0.2);
+        }
+    }
+
     static Game Equipped(int[]? spare = null, Type[]? features = null)
     {
         var game = Game.LoggedIn(new() { ServerFeatures = features ?? [] });

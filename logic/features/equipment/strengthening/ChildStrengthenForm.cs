@@ -72,9 +72,6 @@ sealed class ChildStrengthenForm(Node node) : ChildForm(node, EnumSystemId.Equip
     {
         Redraw();
         CanSend();
-
-        // One more level is bought as fast as a finger taps. Ten cost far more than the ten before, which must be seen.
-        Node.Find("Buttons/Ten").SwallowTaps(TapGuard.Usual);
         if (Worn is { } piece)
             FxDao.Instance.PlayUpgrade(Node.Find("Equip/Border/Icon"), piece.mQuality, swelling: Node.Find("Equip/Border"));
     }

@@ -53,7 +53,11 @@ public sealed class StrengthenDao : BaseDao<StrengthenDao>
     {
         if (EquipDao.Instance.GetPart(currPart).mSId < 1 || !GetStrengthenCost(Level, discount: true, level).All(IsHeld)) return;
 
-        Send(Command_Strengthen, new NetKeyValue<EnumPart, int>(currPart, level), againSend: true);
+        HotfixCommandHandler.Instance.AddCommand_A(new(Command_Strengthen, new NetKeyValue<EnumPart, int>(currPart, level))
+        {
+            AgainSend = true,
+            BuysManyLevels = level > 1,
+        });
     }
 
     static bool IsHeld(KeyValuePair<int, int> cost)
