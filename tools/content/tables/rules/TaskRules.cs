@@ -3,16 +3,24 @@ namespace Tavoro.Content;
 /// <summary>Tasks and achievements, and the events that they count.</summary>
 sealed class TaskRules : RuleSet
 {
-    const int MainTask = 1, SkillsLearned = 100051;
+    const int MainTask = 1, SkillsLearned = 100051, PetsOwned = 100026;
 
     /// <summary>The events that the code sends as a new total; all others add up.</summary>
     static readonly HashSet<int> Totals =
         [.. Ids("100001 100013 100014 100024 100026 100029 100033 100036 100041 100046 100048 100050 100051 100059")];
 
-    /// <summary>Levels, and the event that counts the purchases which raise them.</summary>
-    static readonly Dictionary<int, int> CountedToo = new() { [100013] = 100042, [100024] = 100045 };
+    /// <summary>
+    /// Events that another counts along with: the purchases behind levels, a pet's level in each egg, and the dust that a relive brings
+    /// and a divine piece takes.
+    /// </summary>
+    static readonly Dictionary<int, int> CountedToo = new()
+    {
+        [100013] = 100042, [100024] = 100045, [100027] = 100041, [100015] = 100007, [100005] = 100007, [100043] = 100007,
+    };
 
-    static readonly HashSet<int> SkillUses = [.. Ids("100017-100022")];
+    /// <summary>Events of which the very first raises a total: a skill that is used was learned, and the first egg holds the first pet.</summary>
+    static readonly Dictionary<int, int> FirstRaises =
+        new([.. Ids("100017-100022").Select(use => KeyValuePair.Create(use, SkillsLearned)), new(100027, PetsOwned)]);
 
     static readonly string[] Claimable = ["BattleTaskInfo", "TaskBoxInfo", "CarnivalBagInfo", "MilestoneInfo"];
 
@@ -65,7 +73,7 @@ sealed class TaskRules : RuleSet
 
             done[deed] = isStanding ? Math.Max(before, goal) : before + goal;
             if (CountedToo.TryGetValue(deed, out var other)) done[other] = Math.Max(done.GetValueOrDefault(other), done[deed]);
-            if (SkillUses.Contains(deed) && before == 0) done[SkillsLearned] = done.GetValueOrDefault(SkillsLearned) + 1;
+            if (before == 0 && FirstRaises.TryGetValue(deed, out var total)) done[total] = done.GetValueOrDefault(total) + 1;
         }
     }
 
