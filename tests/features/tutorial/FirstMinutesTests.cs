@@ -44,10 +44,10 @@ public sealed class FirstMinutesTests : TutorialTest
         Assert.False(Game.IsOpen(UIFormId.XsdhForm));
     }
 
-    // Who claims his tasks without being told needs no guide to them.
+    // Who claims his tasks without being told needs no guide to them, nor to the levels that he buys with their gold.
     [Theory]
     [InlineData(0, false, new[] { 1, 2, 10, 5, 9, 4, 3, 16 })]
-    [InlineData(20, true, new[] { 1, 2, 10, 9, 4, 3, 16 })]
+    [InlineData(20, true, new[] { 1, 10, 9, 4, 3, 16 })]
     [Trait("kind", "slow")]
     public void Who_spends_every_coin_and_follows_the_finger_at_once_or_late_is_told_everything_once_and_one_thing_at_a_time(
         double hesitation, bool claimsTasks, int[] guides)

@@ -184,13 +184,28 @@ public sealed class GuideTests : TutorialTest
     public void A_guide_that_has_nothing_left_to_teach_closes_no_form()
     {
         Start(stage: 125, PreparedPlayer.Evening);
-        foreach (var guide in Guides.Record.mGuideItemData)
-            guide.mComplete = guide.mID is not (GuideTypes.Tasks or GuideTypes.HeroSkill or GuideTypes.ShadowSkill);
+        int[] known = [GuideTypes.HeroLevel, GuideTypes.HeroSkill, GuideTypes.Tasks, GuideTypes.ShadowSkill];
+        foreach (var guide in Guides.Record.mGuideItemData) guide.mComplete = !known.Contains(guide.mID);
         Home.Tap(HeroTab);
 
         Guides.CheckStageGuide("125_0");
 
         Assert.Equal((false, true), (Guides.Guiding, Game.IsOpen(UIFormId.HeroForm)));
+    }
+
+    [Fact]
+    public void The_guide_to_the_first_skill_waits_for_the_level_that_this_takes()
+    {
+        Start(stage: 13);
+        foreach (var guide in Guides.Record.mGuideItemData) guide.mComplete = guide.mID != GuideTypes.HeroSkill;
+
+        UserDao.Instance.UserData.mRoleLevel = 9;
+        Guides.CheckStageGuide("13_0");
+        Assert.False(Guides.Guiding);
+
+        UserDao.Instance.UserData.mRoleLevel = 10;
+        Guides.CheckStageGuide("14_0");
+        Assert.Equal(3001, Guides.CurrentStep?.Id);
     }
 
     [Fact]

@@ -54,7 +54,8 @@ public sealed partial class UserDao
         PushTaskEvent(TaskEvent.HeroLevel, level);
         PushTaskEvent(TaskEvent.HeroLevelsBought, addLevel);
         BattleDao.Instance.CalHeroDps(level, tryCal: false);
-        if (formerLevel < ReliveGuideLevel && level >= ReliveGuideLevel) GuideDao.Instance.CheckSpecialGuide(ReliveGuide);
+        if (formerLevel < ReliveGuideLevel && level >= ReliveGuideLevel && BattleDao.Instance.mBattleData.mReliveNum == 0)
+            GuideDao.Instance.CheckSpecialGuide(ReliveGuide);
         Push(EventId_PlumetaEvent, Plumeta_UpdateLevel, new Dictionary<string, object> { ["level"] = level });
     }
 

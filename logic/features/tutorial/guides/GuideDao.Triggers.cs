@@ -46,14 +46,20 @@ public sealed partial class GuideDao
 
     bool IsDue(GuideItemData guide, GuideStage now) =>
         !guide.mComplete && GuideStage.Parse(guide.mStage) is { } trigger && now.Meets(guide.mOperation, trigger)
-        && (guide.mForce || unforceGuide is null) && IsNews(guide.mID);
+        && (guide.mForce || unforceGuide is null) && IsTimely(guide.mID);
 
-    /// <summary>Whether a guide can tell the player something that he has not found out by himself.</summary>
-    static bool IsNews(int guideType) => guideType switch
+    /// <summary>Whether a guide tells the player something that he has not found out by himself, and can do.</summary>
+    static bool IsTimely(int guideType) => guideType switch
     {
-        GuideTypes.HeroSkill => !BattleDao.Instance.IsSkillUnlock(HeroSkillType.HeroSkill1),
-        GuideTypes.ShadowSkill => !BattleDao.Instance.IsSkillUnlock(HeroSkillType.HeroSkill6),
+        GuideTypes.HeroLevel => UserDao.Instance.UserData.mRoleLevel == 1 && Battle.mReliveNum == 0,
+        GuideTypes.HeroSkill => IsWithinReach(HeroSkillType.HeroSkill1),
+        GuideTypes.ShadowSkill => IsWithinReach(HeroSkillType.HeroSkill6) && UserDao.Instance.CanAfford(PriceOf(HeroSkillType.HeroSkill6)),
         GuideTypes.Tasks => TaskDao.Instance.AwaitsFirstClaim,
         _ => true,
     };
+
+    static bool IsWithinReach(HeroSkillType skill) => !BattleDao.Instance.IsSkillUnlock(skill)
+        && UserDao.Instance.UserData.mRoleLevel >= BattleDao.Instance.SkillUnlockByID((int)skill);
+
+    static BigNum PriceOf(HeroSkillType skill) => BattleDao.Instance.SkillUpgradeCost((int)skill, 0, 1);
 }
