@@ -8,19 +8,20 @@ static class GoodsFlight
     /// <summary>From the finger to the first of them.</summary>
     static readonly Vector2 Place = new(40, -100);
 
-    /// <summary>How far from the middle of the screen they may stand.</summary>
-    static readonly Vector2 Reach = new(400, 780);
+    /// <summary>The corners between which the first may stand: below the gold that has come along.</summary>
+    static readonly Vector2 LowerLeft = new(-400, -780), UpperRight = new(400, 630);
 
     public static void Start(IEnumerable<MallRspData> goods)
     {
-        foreach (var (row, entry) in goods.Index()) Show(entry, Place - new Vector2(0, row * RowHeight));
+        var first = Vector2.Clamp(Input.Position + Place, LowerLeft, UpperRight);
+        foreach (var (row, entry) in goods.Index()) Show(entry, first - new Vector2(0, row * RowHeight));
     }
 
     static void Show(MallRspData entry, Vector2 place)
     {
         var shown = Layouts.Instantiate("Home/GoodsNum", Stage.Root);
         shown.SortingOrder = Layers.FlyingRewards;
-        shown.Position = Vector2.Clamp(Input.Position + place, -Reach, Reach);
+        shown.Position = place;
         shown.SetText("Text", $"+{entry.Amount.Show()}");
         Tween.Start(shown.Scope, PopSeconds, part => shown.Swell = part).Eased(Ease.OutBack);
 
