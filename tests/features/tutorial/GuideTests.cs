@@ -208,6 +208,20 @@ public sealed class GuideTests : TutorialTest
         Assert.Equal(3001, Guides.CurrentStep?.Id);
     }
 
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(1, false)]
+    public void At_level_500_the_way_to_a_relive_is_shown_to_who_has_never_gone_it(int relives, bool isShown)
+    {
+        Start(stage: 120, PreparedPlayer.Evening);
+        Game.MayDiffer(TaskEvent.HeroLevel, TaskEvent.HeroLevelsBought);
+        (Progress.mReliveNum, UserDao.Instance.UserData.mRoleLevel) = (relives, 499);
+
+        Game.Receive(Command_HeroUpgrade, new HeroLevelReply(500, mAddLevel: 1));
+
+        Assert.Equal(isShown, Guides.Guiding);
+    }
+
     [Fact]
     public void An_unforced_guide_that_a_form_starts_blocks_nothing_and_goes_on_after_a_forced_one()
     {
