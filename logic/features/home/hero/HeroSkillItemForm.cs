@@ -115,6 +115,7 @@ sealed class HeroSkillItemForm : ItemRender
     {
         if (IsBusy || Battle.reliving || !UserDao.Instance.IsMoreMP(launch.MPCost)) return;
 
+        finger?.Destroy();
         UserDao.Instance.CostMP(launch.MPCost);
         Battle.FireHeroSkill(SkillId);
         sequence = Routines.Start(Engine.Scope.Battle, StartSkill(launch));
