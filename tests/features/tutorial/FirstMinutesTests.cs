@@ -33,6 +33,21 @@ public sealed class FirstMinutesTests : TutorialTest
     }
 
     [Fact]
+    public void Who_goes_on_clicking_where_he_has_skipped_the_intro_skips_no_guide()
+    {
+        EnterAsNewPlayer();
+        Game.Wait(1);
+        for (var clicks = 0; clicks < 5; clicks++)
+        {
+            Input.Push(InputEvent.Down(new(950, 70)));
+            Input.Push(InputEvent.Up(new(950, 70)));
+            Game.Wait(0.2);
+        }
+
+        Assert.Equal(1001, Guides.CurrentStep?.Id);
+    }
+
+    [Fact]
     public void A_change_of_account_ends_the_intro_and_its_session()
     {
         EnterAsNewPlayer();

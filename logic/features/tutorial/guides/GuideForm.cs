@@ -50,6 +50,9 @@ public sealed class GuideForm : UIBaseForm
         currentTalk = 0;
         Events.On(EventId_Guide, GuideCloseForm, CloseQuietly);
         talks.Hide();
+
+        // A guide comes unasked: whoever is still clicking the intro away, or an entrance there, would skip it unseen.
+        if (info.Step.GuideIndex == 1) Node.Find("BtnClose").SwallowTaps(TapGuard.Unasked);
         PrepareScreen();
         StartRoutine(ShowTalk());
     }
