@@ -98,6 +98,8 @@ sealed class SaveCopy(string save)
     static void PutInPlace(string file, string place)
     {
         using (var written = File.OpenWrite(file)) written.Flush(flushToDisk: true);
-        File.Move(file, place, overwrite: true);
+
+        // One that was last closed on a full disk still has a part of its rows in the log beside it.
+        SaveFile.Move(file, place);
     }
 }

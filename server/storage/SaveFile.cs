@@ -94,9 +94,14 @@ static class SaveFile
         }
     }
 
+    /// <summary>Puts a file in the place of another, with all that lies beside it and nothing that lay beside the other.</summary>
     public static void Move(string path, string newPath)
     {
-        foreach (var part in Companions.Where(part => File.Exists(path + part))) File.Move(path + part, newPath + part);
+        foreach (var part in Companions)
+        {
+            if (File.Exists(path + part)) File.Move(path + part, newPath + part, overwrite: true);
+            else File.Delete(newPath + part);
+        }
     }
 
     public static void Delete(string path)

@@ -112,6 +112,42 @@ public sealed class SaveCopyTests : IDisposable
     }
 
     [Fact]
+    public async Task The_log_that_a_lost_save_has_left_is_not_in_the_way_of_the_next_damage()
+    {
+        using var client = await PlayPastTheCopy();
+        foreach (var damage in (Action[])[() => File.Delete(Save), () => File.WriteAllBytes(Save, [])])
+        {
+            server.Stop();
+            damage();
+            File.WriteAllText($"{Save}-wal", "left by a killed server");
+            server.Restart();
+        }
+
+        Assert.Equal(Purse.StartCoins + 1, CoinsOf(client));
+    }
+
+    [Fact]
+    public async Task A_save_that_was_restored_on_a_full_disk_brings_the_log_that_had_no_room_in_it()
+    {
+        using var client = await PlayPastTheCopy();
+        server.Stop();
+
+        new SaveCopy(Save).Restore(file =>
+        {
+            using (var restored = SaveFile.Open(file))
+            {
+                foreach (var sql in (string[])["PRAGMA journal_mode = WAL", "DELETE FROM documents"]) restored.Run(sql);
+                File.Copy($"{file}-wal", $"{Save}-log");
+            }
+            File.Copy(Copy, file, overwrite: true);
+            File.Move($"{Save}-log", $"{file}-wal");
+        });
+
+        using var save = SaveFile.Open(Save);
+        Assert.Null(save.Run("SELECT key FROM documents"));
+    }
+
+    [Fact]
     public void Only_a_damaged_save_is_replaced_and_only_by_a_sound_copy()
     {
         server.Stop();
