@@ -76,6 +76,7 @@ sealed class Copier(SqliteConnection save, SaveCopy copy, Action<string> onDamag
 
     void Check(SaveDraft finished)
     {
+        using var _ = finished;
         try
         {
             if (finished.Close() is { } damage) onDamage(damage);

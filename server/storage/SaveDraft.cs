@@ -33,7 +33,7 @@ sealed class SaveDraft(SqliteConnection save, string path) : IDisposable
         }
     }
 
-    /// <summary>Gives up a draft that is not complete. Its file goes too: on a full disk it would leave no room for the save.</summary>
+    /// <summary>Deletes the file, unless it has been moved to its place: on a full disk it would leave no room for the save.</summary>
     public void Dispose()
     {
         copying?.Dispose();

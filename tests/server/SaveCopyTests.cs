@@ -108,6 +108,7 @@ public sealed class SaveCopyTests : IDisposable
         }
 
         Assert.Equal(before, File.ReadAllBytes(Copy));
+        Assert.False(File.Exists($"{Copy}.part"));
         Assert.Equal(Purse.StartCoins + 1, CoinsOf(client));
     }
 
