@@ -106,6 +106,7 @@ sealed class Connection(WebSocket socket, string ticketHash, CancellationToken s
 
     async Task SendAll()
     {
+        var hasToldLoss = false;
         await foreach (var (frame, saved) in outbox.Reader.ReadAllAsync(ended.Token))
         {
             try
@@ -116,7 +117,9 @@ sealed class Connection(WebSocket socket, string ticketHash, CancellationToken s
             }
             catch (SaveException loss)
             {
-                if (!IsDismissed) await Transmit(Frames.Loss(loss));
+                // Others may have had the server recover, and dismiss this link, before it comes to this.
+                if (!hasToldLoss) await Transmit(Frames.Loss(loss));
+                hasToldLoss = true;
                 Dismiss();
             }
         }
