@@ -6,6 +6,7 @@ using Tavoro.Hotfix;
 public sealed record AccountLoggingIn(Account Account, LoginData Reply, string SocketUrl, int CodeVersion);
 
 /// <summary>Raised on the world when a damaged save has been replaced by its copy: all that was done since then is lost.</summary>
+[Saved("save-restored")]
 public sealed record SaveRestored(DateTimeOffset CopyTime);
 
 /// <summary>Raised once for a new role, before anything else; not for a resident. Older roles never hear it again.</summary>

@@ -108,7 +108,11 @@ sealed class Realm : IDisposable
     void OpenStore()
     {
         Store = Store.Open(Options.DataFolder, Kinds);
-        if (Store.RestoredFrom is { } copyTime) _ = Run(world => world.Raise(new SaveRestored(copyTime)));
+        if (Documents.Peek<SaveRestored>("") is { } restored) _ = Run(world =>
+        {
+            world.Remove<SaveRestored>("");
+            world.Raise(restored);
+        });
     }
 
     // Memory is ahead of the file by changes that nobody was told of. Clients repeat what is unanswered when they reconnect.

@@ -29,10 +29,7 @@ sealed class Store : IDisposable
 
     public Answers Answers { get; }
 
-    /// <summary>When the copy was made that had to take the place of a damaged save; null if that was sound.</summary>
-    public DateTimeOffset? RestoredFrom { get; private init; }
-
-    /// <summary>Opens the save of a folder. One that is damaged is replaced by its copy.</summary>
+    /// <summary>Opens the save of a folder. One that is damaged is replaced by its copy, with a <see cref="SaveRestored"/> in it.</summary>
     /// <exception cref="SaveException">It cannot be used, and is left as it is.</exception>
     public static Store Open(string folder, Kinds kinds)
     {
@@ -45,11 +42,20 @@ sealed class Store : IDisposable
         }
         catch (SaveException damage) when (damage.Fault == SaveFault.Damaged)
         {
-            var copyTime = copy.Time;
-            if (!copy.Restore(file => new Store(file, copy, kinds).Dispose())) throw;
+            var restored = new SaveRestored(copy.Time);
+            if (!copy.Restore(file => Note(restored, file))) throw;
 
-            Log.Warning($"Server: {damage.Message} It goes on from the copy of {copyTime:yyyy-MM-dd HH:mm}.");
-            return new(path, copy, kinds) { RestoredFrom = copyTime };
+            Log.Warning($"Server: {damage.Message} It goes on from the copy of {restored.CopyTime:yyyy-MM-dd HH:mm}.");
+            return new(path, copy, kinds);
+        }
+
+        // In the file, so that a server which is killed before it has told the players leaves that to the next.
+        void Note(SaveRestored restored, string file)
+        {
+            using var store = new Store(file, copy, kinds);
+            store.Documents.Set("", restored);
+            store.Documents.Keep();
+            store.Database.Save().GetAwaiter().GetResult();
         }
     }
 

@@ -113,6 +113,20 @@ public sealed class SaveCopyTests : IDisposable
     }
 
     [Fact]
+    public async Task A_server_that_is_killed_as_it_restores_the_save_leaves_it_to_the_next_to_tell()
+    {
+        using var client = await PlayPastTheCopy();
+        server.Stop();
+        File.Delete(Save);
+        Store.Open(server.DataFolder, new Kinds([.. typeof(World).Assembly.GetTypes(), typeof(Purse.State)])).Dispose();
+
+        server.Restart();
+
+        await client.Connect();
+        Assert.Equal(ErrorCode.LoginInvalid, (await client.Ask(Purse.Claim)).Error);
+    }
+
+    [Fact]
     public async Task The_log_that_a_lost_save_has_left_is_not_in_the_way_of_the_next_damage()
     {
         using var client = await PlayPastTheCopy();

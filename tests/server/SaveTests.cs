@@ -106,7 +106,7 @@ public sealed class SaveTests : IDisposable
         string Content(TempFolder data)
         {
             using var store = Store.Open(data.Path, kinds);
-            return string.Concat(store.Database.Load("SELECT kind, key, json FROM documents ORDER BY kind, key").SelectMany(row => row));
+            return string.Concat(store.Database.Load("SELECT kind, key, json FROM documents WHERE kind <> 'save-restored' ORDER BY kind, key").SelectMany(row => row));
         }
     }
 
