@@ -12,8 +12,12 @@ sealed class HomeTapField : HomeDisplay
     const int LastHintedLevel = 10;
     const int TapEffectDepth = 15000;
 
+    /// <summary>The game seconds between two marks of taps, which slow motion would pile up to a white ball.</summary>
+    const float TapEffectGap = 0.1f;
+
     readonly Node finger;
     readonly RequestGate clickFrequency = new(ParamDao.Instance.ClickFrequency[0]);
+    readonly Throttle tapEffects = new(TapEffectGap);
     int perpetualAtkCount;
 
     /// <summary>The game time at which the combo ends.</summary>
@@ -39,7 +43,7 @@ sealed class HomeTapField : HomeDisplay
         GMNotification.Fire(this, HeroEventArgs.Create(HeroEventType.Attack));
         CountCombo();
         AchievementDao.Instance.CachePushEvent(TaskEvent.Taps, new(1));
-        ShowTapEffect(point);
+        if (tapEffects.TryPass()) ShowTapEffect(point);
         if (finger.Active) SetClickTipFinger();
     }
 
