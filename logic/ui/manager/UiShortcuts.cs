@@ -82,6 +82,7 @@ public static class UiShortcuts
                 case UIFormId.OfflineForm: return OfflineDao.Instance.ShowOfflineForm();
                 case UIFormId.PushGiftbagForm: return PushGiftbagDao.Instance.ShowPushGift();
                 case UIFormId.FirstRechargeForm when !ui.CheckFirstRechargeFormStatus(): return false;
+                case UIFormId.SevenDayTipForm when SevenDayTargetDao.Instance.SevenDayAllData.mMuseumListId is []: return false;
                 default:
                     ui.OldShowForm(formId);
                     return ui.IsOpenOrLoading(formId);

@@ -119,6 +119,21 @@ public sealed class CarnivalTests : TaskTest
         Game.Until(() => !ui.HaveCorrespondingForm(UIFormId.WelfareSevenDayTipForm));
     }
 
+    [Fact]
+    public void A_tip_that_waited_past_the_last_day_stays_away()
+    {
+        var ui = UiManager.Instance;
+        ui.RstData();
+        ui.AddAutoForm(UIFormId.SevenDayTipForm);
+        Game.PassDays(8);
+        ui.CanShowAutoForm = true;
+        ui.HoldsAutoFormsBack = false;
+
+        ui.ShowAuto();
+
+        Assert.False(ui.IsOpenOrLoading(UIFormId.SevenDayTipForm));
+    }
+
     [Theory]
     [InlineData(0, 0, true)]
     [InlineData(1, 0, false)]
