@@ -11,8 +11,7 @@ static class Upgrades
     /// <summary>The first version whose rows carry a <see cref="Checksum"/>.</summary>
     public const int FirstWithChecksums = 4;
 
-    public static IReadOnlyList<Action<Save>> Steps { get; } =
-        [NameTheKinds, DateTheAreas, NameTheMainTasks, AddChecksums, NameTheFreeChallenges];
+    public static IReadOnlyList<Action<Save>> Steps { get; } = [NameTheKinds, DateTheAreas, NameTheMainTasks, AddChecksums];
 
     /// <summary>The version of a file is the number of steps that it has been through.</summary>
     public static int Version => Steps.Count;
@@ -79,12 +78,4 @@ static class Upgrades
         save.Alter("UPDATE documents SET sum = checksum(kind, key, json)");
         save.Alter("UPDATE answers SET sum = checksum(role, request, frames)");
     }
-
-    static void NameTheFreeChallenges(Save save) => save.Edit("world-boss", challenger =>
-    {
-        if (challenger["FreeDescents"] is not { } count) return;
-
-        challenger.Remove("FreeDescents");
-        challenger["FreeChallenges"] = count;
-    });
 }

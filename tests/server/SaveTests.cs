@@ -61,18 +61,6 @@ public sealed class SaveTests : IDisposable
         Assert.Equal(taskId, server.For(Veteran, player => MainTasks.Section(player).mTaskItemData!.mId));
     }
 
-    [Fact]
-    public void An_old_role_keeps_its_free_challenges_of_the_world_boss()
-    {
-        using var data = FirstSave();
-        Edit(data, $$"""INSERT INTO documents VALUES ('world-boss', '{{Veteran}}', '{"FreeDescents":2}')""");
-
-        Store.Open(data.Path, new Kinds(typeof(World).Assembly.GetTypes())).Dispose();
-
-        using var save = SaveFile.Open(data["game.db"]);
-        Assert.Equal(2L, save.Run("SELECT json ->> '$.FreeChallenges' FROM documents WHERE kind = 'world-boss'"));
-    }
-
     [Theory]
     [InlineData($"UPDATE documents SET kind = 'hoard' {Holdings}", SaveFault.Damaged, "nothing claims the kind \"hoard\"")]
     [InlineData($"UPDATE documents SET json = '{{\"Counts\":' {Holdings}", SaveFault.Damaged, $"\"100001\" of the kind \"{Kind}\"")]
