@@ -15,7 +15,6 @@ static class PrivateChat
         UnreadOf(other).Remove(one.RoleId);
     }
 
-    // Friends without a talk are named too: the client keeps what it is not told anew.
     [Command(Command_PrivateChatInfo, ReadOnly = true)]
     static GMPrivateChatData All(Player player) => new()
     {

@@ -84,6 +84,7 @@ public sealed partial class UserDao : BaseDao<UserDao>
         statistics = new();
         ListAllBadgeData = [];
         ListAllFrameData = [];
+        avatarChoices.Clear();
     }
 
     /// <summary>Reports at once the gold, MP and statistics that are waiting for their next report.</summary>

@@ -5,6 +5,14 @@ namespace Tavoro.Hotfix;
 
 public sealed partial class UserDao
 {
+    static readonly string[] AvatarToggles =
+    [
+        Command_ChangeAvatarBadgeInfo, Command_ChangeAvatarFrameInfo,
+        Command_ChangeAvatarLockBadgeInfo, Command_ChangeAvatarLockFrameInfo,
+    ];
+
+    readonly UnansweredDeeds avatarChoices = new(() => Instance.GetAvatarInfo(), AvatarToggles);
+
     /// <summary>The player's badges; none until <see cref="GetAvatarInfo"/> is answered.</summary>
     public List<AllBadgeData> ListAllBadgeData { get; private set; } = [];
 
@@ -39,31 +47,37 @@ public sealed partial class UserDao
     public void ChangeBadge(int badgeId)
     {
         foreach (var badge in ListAllBadgeData) Toggle(ref badge.mBadgeStatus, badge.mBadgeId == badgeId);
-        Send(Command_ChangeAvatarBadgeInfo, new mListAllId(mBadgeId: badgeId));
+        TellChoice(Command_ChangeAvatarBadgeInfo, new(mBadgeId: badgeId));
     }
 
     /// <summary>Wears a frame in place of any other, or takes it off.</summary>
     public void ChangeFrame(int frameId)
     {
         foreach (var frame in ListAllFrameData) Toggle(ref frame.mFrameStatus, frame.mFrameId == frameId);
-        Send(Command_ChangeAvatarFrameInfo, new mListAllId(mFrameId: frameId));
+        TellChoice(Command_ChangeAvatarFrameInfo, new(mFrameId: frameId));
     }
 
     /// <summary>Locks a badge in place of any other, or unlocks it.</summary>
     public void ChangeBadgeLock(int badgeId)
     {
         foreach (var badge in ListAllBadgeData) Toggle(ref badge.mBadgeLock, badge.mBadgeId == badgeId);
-        Send(Command_ChangeAvatarLockBadgeInfo, new mListAllId(mBadgeId: badgeId));
+        TellChoice(Command_ChangeAvatarLockBadgeInfo, new(mBadgeId: badgeId));
     }
 
     /// <summary>Locks a frame in place of any other, or unlocks it.</summary>
     public void ChangeFrameLock(int frameId)
     {
         foreach (var frame in ListAllFrameData) Toggle(ref frame.mFrameLock, frame.mFrameId == frameId);
-        Send(Command_ChangeAvatarLockFrameInfo, new mListAllId(mFrameId: frameId));
+        TellChoice(Command_ChangeAvatarLockFrameInfo, new(mFrameId: frameId));
     }
 
     static void Toggle(ref int flag, bool isChosen) => flag = isChosen && flag != 1 ? 1 : 0;
+
+    void TellChoice(string command, mListAllId choice)
+    {
+        Send(command, choice);
+        Push(ChangeAvatarData);
+    }
 
     void ListenForProfile()
     {
@@ -71,12 +85,7 @@ public sealed partial class UserDao
         On<AvatarData>(Command_AvatarInfo, TakeAvatars);
         On<GMUserData>(Command_UserData, TakeWornAvatar);
 
-        string[] toggles =
-        [
-            Command_ChangeAvatarBadgeInfo, Command_ChangeAvatarFrameInfo,
-            Command_ChangeAvatarLockBadgeInfo, Command_ChangeAvatarLockFrameInfo,
-        ];
-        foreach (var toggle in toggles)
+        foreach (var toggle in AvatarToggles)
         {
             On(toggle, () => Push(ChangeAvatarData));
             // The lists were changed ahead of the answer: the server's own put them right.
@@ -105,6 +114,8 @@ public sealed partial class UserDao
 
     void TakeAvatars(AvatarData avatars)
     {
+        if (avatarChoices.PutOff()) return;
+
         ListAllBadgeData = avatars.AllAvatarData.mBadgeList;
         ListAllFrameData = avatars.AllAvatarData.mFrameList;
         Push(AllAvatarData, userData: avatars);

@@ -7,11 +7,7 @@ namespace Tavoro.Hotfix;
 public sealed class PrivateChatDao : BaseDao<PrivateChatDao>
 {
     readonly GMPrivateChatData mChatData = new();
-
-    /// <summary>The player's messages that the server has yet to answer.</summary>
-    int unanswered;
-
-    bool hasSkippedList;
+    readonly UnansweredDeeds deeds = new(() => Instance.ReqChatInfo(), Command_PrivateChatSend, Command_PrivateChatHaveRead);
 
     static int KeptMessages => ParamDao.Instance.PrivateChatMsgCount;
 
@@ -20,21 +16,17 @@ public sealed class PrivateChatDao : BaseDao<PrivateChatDao>
         On<GMPrivateChatData>(Command_PrivateChatInfo, RecChatInfo);
         On<PrivateChatItemData>(Command_PrivateChatSend, RecMessage);
 
-        // The message was shown ahead of the answer: only what the server holds has been said.
+        // It was shown ahead of the answer.
         OnError(Command_PrivateChatSend, refusal =>
         {
-            mChatData.mChatData.Clear();
-            hasSkippedList = true;
-            RecAnswer();
-            if (refusal.Request is PrivateChatItemData message) Push(EventId_PrivateChat, PrivateChatRefused, message);
+            if (refusal.Request is PrivateChatItemData message) TakeBack(message);
         });
     }
 
     public override void RstData()
     {
         mChatData.mChatData.Clear();
-        unanswered = 0;
-        hasSkippedList = false;
+        deeds.Clear();
     }
 
     /// <summary>Asks for all talks.</summary>
@@ -56,7 +48,6 @@ public sealed class PrivateChatDao : BaseDao<PrivateChatDao>
             mTimestamp = GMTimeUtils.CurrentTimeMillis(),
         };
         messages.Add(own);
-        unanswered++;
         Send(Command_PrivateChatSend, new PrivateChatItemData { mRoleId = roleId, mContent = words }, againSend: true);
         Push(EventId_PrivateChat, PrivateChatAdd, own);
     }
@@ -91,34 +82,31 @@ public sealed class PrivateChatDao : BaseDao<PrivateChatDao>
 
     void RecChatInfo(GMPrivateChatData talks)
     {
-        // It may lack what is still on its way, as after a reconnect.
-        hasSkippedList = unanswered > 0;
-        if (hasSkippedList) return;
+        if (deeds.PutOff()) return;
 
-        foreach (var talk in talks.mChatData)
-        {
-            var chat = GetChat(talk.mRoleId);
-            chat.mChatItemDatas = [.. talk.mChatItemDatas.OrderBy(message => message.mId).TakeLast(KeptMessages)];
-            chat.mUnreadCount = talk.mUnreadCount;
-        }
-
+        // The talks that are not named have ended with their friendships.
+        mChatData.mChatData = talks.mChatData;
+        foreach (var talk in mChatData.mChatData)
+            talk.mChatItemDatas = [.. talk.mChatItemDatas.OrderBy(message => message.mId).TakeLast(KeptMessages)];
         Push(EventId_PrivateChat, PrivateChatInfo);
     }
 
-    void RecAnswer()
+    void TakeBack(PrivateChatItemData refused)
     {
-        unanswered = Math.Max(unanswered - 1, 0);
-        if (unanswered == 0 && hasSkippedList) ReqChatInfo();
+        var messages = GetChat(refused.mRoleId).mChatItemDatas;
+        var own = messages.FindLast(each => each.mRoleId == UserDao.Instance.UserData.mRoleId && each.mContent == refused.mContent);
+        if (own != null) messages.Remove(own);
+        Push(EventId_PrivateChat, PrivateChatInfo);
+        Push(EventId_PrivateChat, PrivateChatRefused, refused);
+
+        // It may have been refused because the friendship has ended.
+        ReqChatInfo();
     }
 
     void RecMessage(PrivateChatItemData message)
     {
         // The answer to the player's own message names no sender.
-        if (message.mRoleId <= 0)
-        {
-            RecAnswer();
-            return;
-        }
+        if (message.mRoleId <= 0) return;
 
         var chat = GetChat(message.mRoleId);
         chat.mChatItemDatas.Add(message);

@@ -25,7 +25,7 @@ public sealed partial class FriendDao
     public void ReqApplyList() => Send(Command_FriendApplyList);
 
     /// <summary>Asks for other recommendations.</summary>
-    public void ReqRecommendList() => Send(Command_FriendRecommendList);
+    public void ReqRecommendList() => Send(Command_FriendRecommendList, againSend: true);
 
     /// <summary>Applies to the player with this id or name.</summary>
     public void ReqAddFriend(string roleIdOrName)
@@ -88,6 +88,8 @@ public sealed partial class FriendDao
     {
         On<GMFriendData>(Command_FriendApplyList, lists =>
         {
+            if (decisions.PutOff()) return;
+
             Record.mApplyDatas = lists.mApplyDatas;
             Push(EventId_Friend, FriendUpdateApply);
         });

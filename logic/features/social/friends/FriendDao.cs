@@ -6,6 +6,9 @@ namespace Tavoro.Hotfix;
 /// <summary>The player's friends and their gifts. What the player does shows at once; a refusal takes it back.</summary>
 public sealed partial class FriendDao : SectionDao<FriendDao, GMFriendData>
 {
+    readonly UnansweredDeeds gifts = new(() => Instance.ReqFriendList(), Command_FriendGetPower, Command_FriendGivePower);
+    readonly UnansweredDeeds decisions = new(() => Instance.ReqApplyList(), Command_FriendAgreeFriend, Command_FriendRefuseFriend);
+
     /// <summary>The friends that are ticked for deletion.</summary>
     public HashSet<long> DelFriendRoleIds { get; } = [];
 
@@ -24,7 +27,7 @@ public sealed partial class FriendDao : SectionDao<FriendDao, GMFriendData>
 
     public override void InitData()
     {
-        On(Command_FriendList, RecFriendList);
+        On<GMFriendData>(Command_FriendList, RecFriendList);
         On<NetIntValue>(Command_FriendGetPower, takenToday => CountTakes(Math.Max(UseGetPowerCount, takenToday.Value)));
         OnError(Command_FriendGetPower, () =>
         {
@@ -41,6 +44,8 @@ public sealed partial class FriendDao : SectionDao<FriendDao, GMFriendData>
         base.RstData();
         DelFriendRoleIds.Clear();
         unconfirmed.Clear();
+        gifts.Clear();
+        decisions.Clear();
     }
 
     public FriendData? GetFriendByIndex(int index) => Record.mFriendDatas.ElementAtOrDefault(index);
@@ -82,9 +87,10 @@ public sealed partial class FriendDao : SectionDao<FriendDao, GMFriendData>
         if (roleIds.Count > 0) Send(command, new NetArray<long>(roleIds));
     }
 
-    void RecFriendList(ServerReply reply)
+    void RecFriendList(GMFriendData lists)
     {
-        var lists = reply.Read<GMFriendData>();
+        if (gifts.PutOff()) return;
+
         CountNewFriends(lists.mFriendDatas);
         Record.mFriendDatas =
         [
@@ -92,11 +98,9 @@ public sealed partial class FriendDao : SectionDao<FriendDao, GMFriendData>
                orderby friend.mOutlineTime != 0, friend.mOutlineTime descending, friend.mRoleId
                select friend,
         ];
+        Record.mGetPowerCount = lists.mGetPowerCount;
         DelFriendRoleIds.IntersectWith(GetFriendRoleIds());
         Push(EventId_Friend, FriendUpdateFriend);
-
-        // The server sends the list unasked at midnight and after a lost link, when the count kept here is out of date.
-        if (reply.Index == 0) CountTakes(lists.mGetPowerCount);
     }
 
     // A friendship counts for both sides, whoever has asked for it.

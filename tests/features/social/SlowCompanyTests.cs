@@ -1,0 +1,47 @@
+namespace Tavoro.Tests;
+
+using Tavoro.Hotfix;
+using Tavoro.Server;
+
+/// <summary>What happens with other players over a link on which a second tap comes before the answer to the first.</summary>
+public sealed class SlowCompanyTests : IDisposable
+{
+    readonly Game game = Game.LoggedIn(new() { Latency = new(1500, 1500), Player = PreparedPlayer.Week });
+
+    static UserDao User => UserDao.Instance;
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void A_gift_that_is_taken_before_the_list_has_come_stays_taken()
+    {
+        var taken = FriendDao.Instance.UseGetPowerCount;
+        UiManager.Instance.ShowForm(UIFormId.Friend);
+        var page = game.Form(UIFormId.Friend)["Main/Friend/Page/Friend/List/Viewport/Content"];
+        var row = page["0"];
+        var button = row.Node.Find<Button>("GetPower");
+        Assert.True(button.Node.ActiveInTree);
+
+        button.Click();
+        game.Settle();
+        game.Settle();
+
+        Assert.Equal((false, taken + 1), (row.Shows("GetPower"), FriendDao.Instance.UseGetPowerCount));
+    }
+
+    [Fact]
+    public void A_frame_that_is_chosen_before_the_list_has_come_stays_chosen()
+    {
+        User.GetAvatarInfo();
+        game.Settle();
+        var frame = User.ListAllFrameData.Find(each => each.mFrameStatus != 1)!.mFrameId;
+
+        User.GetAvatarInfo();
+        game.Step();
+        User.ChangeFrame(frame);
+        game.Settle();
+        game.Settle();
+
+        Assert.Equal((frame, 1), (User.UserData.mFrame, User.ListAllFrameData.Find(each => each.mFrameId == frame)!.mFrameStatus));
+    }
+}
