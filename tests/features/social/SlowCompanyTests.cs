@@ -44,4 +44,36 @@ public sealed class SlowCompanyTests : IDisposable
 
         Assert.Equal((frame, 1), (User.UserData.mFrame, User.ListAllFrameData.Find(each => each.mFrameId == frame)!.mFrameStatus));
     }
+
+    [Fact]
+    public void A_head_stays_chosen_when_the_choice_is_looked_at_again_before_the_answer()
+    {
+        var head = User.GetGMPlayerHeadInfos().Find(each => each.Id != User.UserData.mIconID)!.Id;
+        User.HeroRename("", head);
+        UiManager.Instance.ShowForm(UIFormId.PlayerHeadForm);
+        var heads = game.Form(UIFormId.PlayerHeadForm);
+        game.Settle();
+
+        heads.Tap("CommonBg/Bg/Close");
+
+        Assert.Equal(head, game.Server.For(game.Role, Profiles.Record).mIconID);
+    }
+
+    [Fact]
+    public void Only_one_name_is_taken_at_the_price_that_is_shown()
+    {
+        game.OnServer(player => Profiles.Record(player).mFreeRename = true);
+        User.UserData.mFreeRename = true;
+        var diamonds = GameSteps.Diamonds;
+
+        User.HeroRename("长夜提灯", 0);
+        UiManager.Instance.ShowForm(UIFormId.PlayerRenameForm);
+        var form = game.Form(UIFormId.PlayerRenameForm);
+        form.Node.Find<InputField>("InputName").Value = "短夜";
+        form.Node.Find<Button>("BtnYellow1").Click();
+        game.Settle();
+
+        Assert.Equal(("长夜提灯", diamonds), (User.UserData.mRoleName, GameSteps.Diamonds));
+        Assert.Equal((true, false), (form.Shows("BtnRename"), form.Shows("BtnYellow1")));
+    }
 }

@@ -17,6 +17,7 @@ public sealed class PlayerHeadForm : UIBaseForm
     readonly ItemList<GMPlayerHeadInfo> heads;
     readonly ItemList<OwnedAvatar> frames, badges;
     readonly Nav BtnNav;
+    int? chosen;
 
     public PlayerHeadForm(Node node)
     {
@@ -27,8 +28,8 @@ public sealed class PlayerHeadForm : UIBaseForm
         BtnNav.SetData(OnClickNav, Pages.Select(page => new NavData(page.Tab)));
     }
 
-    /// <summary>The head that is marked.</summary>
-    public int mCurHeadId { get; private set; }
+    /// <summary>The head that is marked: the chosen one, or else the player's own, which the server may just have changed.</summary>
+    public int mCurHeadId => chosen ?? User.UserData.mIconID;
 
     static UserDao User => UserDao.Instance;
 
@@ -41,7 +42,8 @@ public sealed class PlayerHeadForm : UIBaseForm
     public override void OnOpen(object? userData)
     {
         base.OnOpen(userData);
-        mCurHeadId = User.UserData.mIconID;
+        chosen = null;
+        Events.On(EventId_HeroRename, heads.Refresh);
         Events.On(ChangeAvatarData, ShowOwned);
         Events.On(AllAvatarData, ShowOwned);
         Timers.Every(Scope, RefreshSeconds, ShowOwned);
@@ -66,7 +68,7 @@ public sealed class PlayerHeadForm : UIBaseForm
 
     void Choose(GMPlayerHeadInfo head)
     {
-        mCurHeadId = head.Id;
+        chosen = head.Id;
         heads.Refresh();
     }
 

@@ -7,6 +7,7 @@ public sealed class PlayerRenameForm : UIBaseForm
 
     readonly InputField mInputName;
     readonly Button mBtnRename, mBtnFreeRename;
+    string? asked;
 
     public PlayerRenameForm(Node node)
     {
@@ -29,16 +30,29 @@ public sealed class PlayerRenameForm : UIBaseForm
     public override void OnOpen(object? userData)
     {
         base.OnOpen(userData);
-        Events.On(Constant.Notification.EventId_HeroRename, Close);
+        asked = null;
+        Events.On(Constant.Notification.EventId_HeroRename, FollowName);
         mInputName.Value = User.mRoleName;
         Node.SetImage("ImgHead", ParamDao.Instance.GetRoleHead(User.mIconID));
         mBtnRename.Node.SetText("Num", $"{Price}");
         mBtnRename.Enable();
+        ShowButton();
+    }
+
+    static bool CanPay() => User.mFreeRename || ArticleDao.Instance.ItemIsEnough((int)ArticleType.Diamond, Price, true);
+
+    void ShowButton()
+    {
         mBtnFreeRename.Node.Active = User.mFreeRename;
         mBtnRename.Node.Active = !User.mFreeRename;
     }
 
-    static bool CanPay() => User.mFreeRename || ArticleDao.Instance.ItemIsEnough((int)ArticleType.Diamond, Price, true);
+    // It may also answer a choice of head, or a name that was asked for before the form was last closed.
+    void FollowName()
+    {
+        if (User.mRoleName == asked) Close();
+        else ShowButton();
+    }
 
     void OnRename()
     {
@@ -46,7 +60,7 @@ public sealed class PlayerRenameForm : UIBaseForm
         if (name == "" || name == User.mRoleName) UiManager.Instance.ShowTips("请输入新名字");
         else if (CreateHeroForm.CheckName(mInputName) && CanPay())
         {
-            UserDao.Instance.HeroRename(name, iconId: 0);
+            UserDao.Instance.HeroRename(asked = name, iconId: 0);
             mBtnRename.Disable();
             Timers.After(Scope, LockSeconds, mBtnRename.Enable);
         }

@@ -37,6 +37,9 @@ public sealed partial class UserDao
     {
         if (PlayerService.Instance.CheckFilter(newName, true)) return;
 
+        // Only the answer tells what the next name costs.
+        if (newName != "" && !GateOf(Command_HeroRename).TryPass()) return;
+
         Send(Command_HeroRename, new UserRenameData { mNewName = newName, mNewIconId = iconId }, againSend: true);
     }
 
