@@ -13,8 +13,15 @@ public sealed partial class SocialDao
 
     Job? mSendPlayerInfoTimer;
 
+    /// <summary>Whether a profile was last asked for during a fight.</summary>
+    bool wasRoundRunning;
+
     /// <summary>Asks for the profile of a role, which then opens.</summary>
-    public void PullPlayerInfo(long roleId) => Send(Command_PullPlayerInfo, new SocialRoleData(roleId));
+    public void PullPlayerInfo(long roleId)
+    {
+        wasRoundRunning = Foreground.IsRoundRunning;
+        Send(Command_PullPlayerInfo, new SocialRoleData(roleId));
+    }
 
     /// <summary>Asks for the statistics that the server holds of a role.</summary>
     public void PullPlayerDetailsInfo(long roleId) => Send(Command_PullPlayerDetailsInfo, new NetLongValue(roleId));
@@ -63,6 +70,9 @@ public sealed partial class SocialDao
     void RecProfile(RspHeroData reply)
     {
         if (reply.HeroInfo is not { mRoleId: not 0 } profile) return;
+
+        // Whoever has begun a fight since then is no longer waiting for it.
+        if (Foreground.IsRoundRunning && !wasRoundRunning) return;
 
         profile.mIsSelf = profile.mRoleId == UserDao.Instance.UserData.mRoleId;
         UiManager.Instance.ShowForm(UIFormId.PlayerInfoForm, profile);
