@@ -35,6 +35,7 @@ public sealed class SettingForm : UIBaseForm
     {
         base.OnOpen(userData);
         Events.On(Constant.Notification.EventId_GameSetting, SocialDao.SettingRefused, ShowSwitches);
+        foreach (var row in switches) Events.On(Constant.Notification.EventId_GameSetting, row.Key, row.Update);
         lastFeedbackTime = 0;
         content.SetText("TextVersion", $"版本信息: {GameEntry.GmConfig.VersionName}");
         content.SetText("NodeSwitch/NodeSwitch8/Image/Text", UserDao.Instance.UserData.mServerAreaName);

@@ -3,22 +3,24 @@ namespace Tavoro.Hotfix;
 /// <summary>The row of one switch. A tap shows at once, ahead of the server's answer.</summary>
 sealed class SettingSwitchNode : ItemRender
 {
-    readonly string key;
     bool mIsOff;
 
     public SettingSwitchNode(Node node, (string Key, string Label) of) : base(node)
     {
-        key = of.Key;
+        Key = of.Key;
         node.SetText("TextName", of.Label);
         node.OnClick("BtnSwitch", OnSwitch);
     }
 
-    public override void Update() => ChangeState(SocialDao.Instance.GetPlayerSettingByName(key).mValue);
+    /// <summary>One of <see cref="Constant.Setting"/>.</summary>
+    public string Key { get; }
+
+    public override void Update() => ChangeState(SocialDao.Instance.GetPlayerSettingByName(Key).mValue);
 
     void OnSwitch()
     {
         ChangeState(!mIsOff);
-        SocialDao.Instance.PushPlayerSetting(new() { mName = key, mValue = mIsOff });
+        SocialDao.Instance.PushPlayerSetting(new() { mName = Key, mValue = mIsOff });
     }
 
     void ChangeState(bool isOff)
