@@ -76,4 +76,18 @@ public sealed class SlowCompanyTests : IDisposable
         Assert.Equal(("长夜提灯", diamonds), (User.UserData.mRoleName, GameSteps.Diamonds));
         Assert.Equal((true, false), (form.Shows("BtnRename"), form.Shows("BtnYellow1")));
     }
+
+    [Fact]
+    public void A_name_that_is_written_for_a_guild_stays_when_the_proposal_comes()
+    {
+        game.Server.Send(game.Role, Constant.SocketKey.Command_LeaveUnion);
+        game.Settle();
+        UiManager.Instance.ShowForm(UIFormId.BulidUnionForm);
+        var name = game.Form(UIFormId.BulidUnionForm).Node.Find<InputField>("UnionBg/InputUnion");
+        game.Wait(1);
+        name.Value = "守夜会";
+        game.Settle();
+
+        Assert.Equal("守夜会", name.Value);
+    }
 }

@@ -11,6 +11,9 @@ public sealed class BulidUnionForm : UIBaseForm
     readonly ItemList<int> TotemList;
     int totem, UnionStatus;
 
+    /// <summary>What stood in the name's field as the server was asked for a name, or came from there.</summary>
+    string proposed = "";
+
     public BulidUnionForm(Node root)
     {
         (UnionName, UnionDescription) = (root.Find<InputField>("UnionBg/InputUnion"), root.Find<InputField>("InputCondition"));
@@ -24,7 +27,7 @@ public sealed class BulidUnionForm : UIBaseForm
         base.OnInit(uiFormLogic, userData);
         CloseOnClick("CommonBg1/Bg/Close");
         Node.OnClick("UnionBg/BuildBtn", BulidUnion);
-        Node.OnClick("RefreshUnionNameBtn", UnionDao.Instance.RandomUnionName);
+        Node.OnClick("RefreshUnionNameBtn", DrawName);
         Node.OnClick("FreeJoin/tickBtn", () => ShowStatus(UnionStatus == UnionData.Free ? UnionData.Restricted : UnionData.Free));
         Node.SetText("UnionBg/Price/Num", ParamDao.Instance.GetStringValue(UnionRules.FoundingPriceParam));
         TotemList.Show(HotfixGameEntry.DataTable.All<GMUnionTotemIconInfo>().Select(row => row.Id));
@@ -38,9 +41,9 @@ public sealed class BulidUnionForm : UIBaseForm
         ChangeTotemIcon(UnionTotem.First);
         Events.On<int>(EventId_UnionChangeTotem, ChangeTotemIcon);
         Events.On<BackIntValue>(EventId_UnionBuild, SBulidUnion);
-        Events.On<BackSvalue>(EventId_RamdomUnionName, name => UnionName.Value = name.mValue ?? UnionName.Value);
+        Events.On<BackSvalue>(EventId_RamdomUnionName, Propose);
         Events.OnAdmitted(UIFormId.BulidUnionForm);
-        UnionDao.Instance.RandomUnionName();
+        DrawName();
     }
 
     static void SBulidUnion(BackIntValue reply)
@@ -52,6 +55,18 @@ public sealed class BulidUnionForm : UIBaseForm
             Admission.EnterGuild(UIFormId.BulidUnionForm);
             Forms.CloseFormIfOpen(UIFormId.UnionForm);
         }
+    }
+
+    void DrawName()
+    {
+        proposed = UnionName.Value;
+        UnionDao.Instance.RandomUnionName();
+    }
+
+    // Whoever has begun to write meanwhile wants a name of his own.
+    void Propose(BackSvalue name)
+    {
+        if (UnionName.Value == proposed && name.mValue is { } drawn) UnionName.Value = proposed = drawn;
     }
 
     void ShowStatus(int joinMode)
