@@ -124,8 +124,8 @@ public sealed partial class UnionDao : SectionDao<UnionDao, UnionData>
     /// <summary>Pays for new offers in the shop.</summary>
     public void RamdomShopId(int type) => Send(Command_UnionShopId, new SendRandomId(type));
 
-    /// <summary>Buys what a slot of the shop offers.</summary>
-    public void BuyShop(int slot) => Send(Command_UnionBuyProp, new SendPosId(slot), againSend: true);
+    /// <summary>Buys what a slot of the shop shows, if it still offers that.</summary>
+    public void BuyShop(int slot, int goods) => Send(Command_UnionBuyProp, new SendPosId(slot, goods), againSend: true);
 
     static void ResetOnlineTime() => GameEntryBase.Setting.SetInt(Constant.DataKey.UnionOnLineTime, 0);
 

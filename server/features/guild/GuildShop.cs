@@ -18,13 +18,13 @@ static class GuildShop
     }
 
     [Command(Command_UnionBuyProp)]
-    static void Buy(Player player, SendPosId slot)
+    static void Buy(Player player, SendPosId wish)
     {
         var (member, stock) = (Guilds.Demand(player).Member(player.RoleId)!, player.State<Stock>());
 
-        // After the hour the slot would hold something that the player has not seen.
-        Refusal.Unless(stock.Hour == HourOf(player), ErrorCode.Outdated);
-        var offer = stock.Offers.ElementAtOrDefault(slot.mPosId) ?? throw new Refusal(ErrorCode.BadArgument);
+        // New offers may be on their way to the player, who has seen only the former.
+        var offer = stock.Offers.ElementAtOrDefault(wish.mPosId) ?? throw new Refusal(ErrorCode.BadArgument);
+        Refusal.Unless(stock.Hour == HourOf(player) && offer.mShopId == wish.mShopId, ErrorCode.Outdated);
         var row = player.Tables.Demand<GMUnionShopInfo>(offer.mShopId);
         Refusal.Unless(offer.mShopType == Shopdata.OnSale, SoldOut);
         Refusal.Unless(member.Earned - member.Spent >= row.PropCost, TooLittleContribution);

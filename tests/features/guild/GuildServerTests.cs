@@ -147,7 +147,11 @@ public sealed class GuildServerTests : IDisposable
         Assert.Equal(ErrorCode.Outdated, Buy(0));
         Assert.All(server.RecordOf(president).mShopPropList!, offer => Assert.Equal(0, offer.mShopType));
 
-        int Buy(int slot) => server.Send(president, Command_UnionBuyProp, new SendPosId(slot)).Code;
+        // The new offers have been sent, and not been seen yet.
+        Assert.Contains(ErrorCode.Outdated, Enumerable.Range(0, offers.Count).Select(Buy));
+
+        int Buy(int slot) =>
+            server.Send(president, Command_UnionBuyProp, new SendPosId(slot, offers.ElementAtOrDefault(slot)?.mShopId ?? 0)).Code;
     }
 
     [Fact]

@@ -26,7 +26,7 @@ sealed class GuildHabit() : Habit(EnumSystemId.Union, Seldom)
         {
             var row = HotfixGameEntry.DataTable.Row<GMUnionShopInfo>(offer.mShopId);
             var isAffordable = offer.mShopType == Shopdata.OnSale && row.PropCost <= Store.Record.mUnionContribution;
-            if (isAffordable && IsWanted(row.PropId)) Do(() => Store.BuyShop(slot));
+            if (isAffordable && IsWanted(row.PropId)) Do(() => Store.BuyShop(slot, row.Id));
         }
     }
 

@@ -12,8 +12,8 @@ public sealed record SendUnionAltar(DonationKind mType, float mNeedKey = 0, int 
 /// <summary>Names the kind of a shop's redraw, or of a boss.</summary>
 public sealed record SendRandomId(int mType);
 
-/// <summary>Buys from a slot of the shop, counted from 0.</summary>
-public sealed record SendPosId(int mPosId);
+/// <summary>Buys from a slot of the shop, counted from 0, what the player has seen there: a row of UnionShopInfo.</summary>
+public sealed record SendPosId(int mPosId, int mShopId);
 
 /// <summary>Says something to the guild.</summary>
 public sealed record SendChat(string? mChat);

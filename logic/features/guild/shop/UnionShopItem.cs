@@ -41,7 +41,7 @@ sealed class UnionShopItem : ItemRender<(int Slot, Shopdata Offer)>
             return;
         }
 
-        UnionDao.Instance.BuyShop(Data.Slot);
+        UnionDao.Instance.BuyShop(Data.Slot, Row.Id);
         Enable(false);
     }
 
