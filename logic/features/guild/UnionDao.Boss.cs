@@ -9,6 +9,9 @@ public sealed partial class UnionDao
     /// <summary>What the player has dealt in the fight under way, of which the server knows nothing yet.</summary>
     public long FightDamage { get; set; }
 
+    /// <summary>The boss that was challenged last.</summary>
+    public int ChallengedBoss { get; private set; }
+
     /// <summary>The guild's damage to its boss today, with that of the fight under way.</summary>
     public long UnionBossMainHurt => long.CreateSaturating((Int128)Record.mBossHurt + FightDamage);
 
@@ -19,13 +22,14 @@ public sealed partial class UnionDao
     /// <summary>Tells the server that the player has shown up today.</summary>
     public void AddActivity() => Send(Command_UninoAddActivity);
 
-    /// <summary>Spends a challenge, and says whether it has: a second tap before the answer spends none.</summary>
-    public bool ChallengeBoss(int bossType)
+    /// <summary>Spends a challenge of a boss; a second tap before the answer spends none.</summary>
+    public void ChallengeBoss(int bossId)
     {
-        if (!GateOf(Command_UninoChallengeBoss).TryPass()) return false;
+        if (!GateOf(Command_UninoChallengeBoss).TryPass()) return;
 
-        Send(Command_UninoChallengeBoss, new SendRandomId(bossType), againSend: true);
-        return true;
+        ChallengedBoss = bossId;
+        var type = bossId == UnionRules.OrdinaryBoss ? UnionRules.OrdinaryBossType : UnionRules.SpecialBossType;
+        Send(Command_UninoChallengeBoss, new SendRandomId(type), againSend: true);
     }
 
     /// <summary>Claims the reward of a fight, which is paid once the damage has been reported.</summary>

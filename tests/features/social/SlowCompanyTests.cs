@@ -90,4 +90,15 @@ public sealed class SlowCompanyTests : IDisposable
 
         Assert.Equal("守夜会", name.Value);
     }
+
+    [Fact]
+    public void A_challenge_of_the_guild_s_boss_leads_to_its_fight_though_its_page_was_left()
+    {
+        game.Open(UIFormId.UnionInfoForm);
+        var boss = game.Open(UIFormId.UnionBossShowForm);
+        boss.Node.Find<Button>("Bg/ChallengeBtn").Click();
+        game.Close(UIFormId.UnionBossShowForm);
+
+        game.Form(UIFormId.UnionBossForm);
+    }
 }

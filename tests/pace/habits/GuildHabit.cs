@@ -47,7 +47,7 @@ sealed class GuildHabit() : Habit(EnumSystemId.Union, Seldom)
 
     void Fight()
     {
-        Do(() => Store.ChallengeBoss(UnionRules.OrdinaryBossType));
+        Do(() => Store.ChallengeBoss(UnionRules.OrdinaryBoss));
         Game.Wait(FightSeconds);
         Store.UnionBossReward(isAd: false, UnionRules.OrdinaryBoss);
         Store.UnionGetHurt(Store.Record.mBossHurt + (long)HighestStage * FightSeconds * SensiblePlayer.TapsPerSecond);

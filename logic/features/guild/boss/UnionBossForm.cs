@@ -20,6 +20,15 @@ public sealed class UnionBossForm(Node root) : UIBaseForm
     /// <summary>The row of ModelInfo that shows a boss.</summary>
     public static int ModelOf(int bossId) => BossModels + bossId;
 
+    /// <summary>Begins the fight that a challenge has been answered with, once for all who hear of it.</summary>
+    public static void Enter(BackIntValue reply)
+    {
+        if (reply.mValue != BackIntValue.FightBegins || UiManager.Instance.IsOpenOrLoading(UIFormId.UnionBossForm)) return;
+
+        UiManager.Instance.ShowForm(UIFormId.UnionBossForm, Store.ChallengedBoss);
+        UiManager.Instance.CloseFormIfOpen(UIFormId.UnionBossShowForm);
+    }
+
     public override void OnInit(Tavoro.HotfixUGuiForm uiFormLogic, object? userData)
     {
         base.OnInit(uiFormLogic, userData);

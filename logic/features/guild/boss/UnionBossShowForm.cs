@@ -11,8 +11,8 @@ public sealed class UnionBossShowForm(Node root) : UIBaseForm
     readonly GoodsStrip rewards = new(root.Find("Bg/RewardBg/Scroll View"), room: 5) { IsCentred = true };
     readonly Countdown BossTimer = new(root.Find<Text>("Bg/SpecialBoss/BossComingTimer"));
 
-    /// <summary>The boss on show, and the one that was challenged last.</summary>
-    int BossId, challenged;
+    /// <summary>The boss on show.</summary>
+    int BossId;
 
     static UnionData Guild => UnionDao.Instance.mUnionData;
 
@@ -38,7 +38,7 @@ public sealed class UnionBossShowForm(Node root) : UIBaseForm
         UnionDao.Instance.UnionAllData();
         ChangeBoss(UnionRules.OrdinaryBoss);
         Events.On(EventId_UnionData, RefreshSpecialBoss);
-        Events.On<BackIntValue>(EventId_UnionChallenge, ShowBossForm);
+        Events.On<BackIntValue>(EventId_UnionChallenge, UnionBossForm.Enter);
     }
 
     void ChangeBoss(int bossId)
@@ -75,14 +75,6 @@ public sealed class UnionBossShowForm(Node root) : UIBaseForm
     void ShowUnionBoss()
     {
         if (ChallengesLeft < 1) UiManager.Instance.ShowTips("挑战次数不足");
-        else if (UnionDao.Instance.ChallengeBoss(IsSpecial ? UnionRules.SpecialBossType : UnionRules.OrdinaryBossType)) challenged = BossId;
-    }
-
-    void ShowBossForm(BackIntValue reply)
-    {
-        if (reply.mValue != BackIntValue.FightBegins) return;
-
-        UiManager.Instance.ShowForm(UIFormId.UnionBossForm, challenged);
-        CloseQuietly();
+        else UnionDao.Instance.ChallengeBoss(BossId);
     }
 }

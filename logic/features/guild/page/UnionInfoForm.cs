@@ -57,6 +57,9 @@ public sealed class UnionInfoForm(Node root) : UIBaseForm
         Events.On<BackIntValue>(EventId_ChangeUnionStatus, reply => ChangeTickImg(reply.mStatus));
         Events.On<BackIntValue>(EventId_LeaveUnion, OnLeft);
         Events.On(EventId_UnionApplicationData, UnionMamRedDot.Refresh);
+
+        // Its overview may have been left before the answer, and the challenge is spent.
+        Events.On<BackIntValue>(EventId_UnionChallenge, UnionBossForm.Enter);
     }
 
     public override void OnClose(bool isShutdown, object? userData)
