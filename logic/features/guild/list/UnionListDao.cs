@@ -24,11 +24,7 @@ public sealed class UnionListDao : BaseDao<UnionListDao>
             InitData(page);
             Push(EventId_AllUnionData, "", page);
         });
-        On<OtherUnionList>(Command_UnionOtherData, details =>
-        {
-            mOtherUnionList = details;
-            Push(EventId_OtherUnionData, "", CurUnionId);
-        });
+        On(Command_UnionOtherData, RecDetails);
         OnError(Command_UnionOtherData, SendUnionListData);
     }
 
@@ -53,13 +49,26 @@ public sealed class UnionListDao : BaseDao<UnionListDao>
     /// <summary>Shows the guilds of one join mode ahead of the others, both in the page's order.</summary>
     public void PutFirst(int joinMode) => mAllUnionList = [.. mUnionListData.mAllUnionList.OrderBy(guild => guild.mStatus != joinMode)];
 
-    /// <summary>Asks for the list of guilds.</summary>
-    public void SendUnionListData() => Send(Command_UnionListData);
+    /// <summary>Asks for the list of guilds, as a rule just before its form opens.</summary>
+    public void SendUnionListData()
+    {
+        OpeningQuestions.Instance.NoteOpening();
+        Send(Command_UnionListData);
+    }
 
     /// <summary>Asks for the details of a guild.</summary>
     public void SendOtherUnionListData(long unionId)
     {
         CurUnionId = unionId;
-        Send(Command_UnionOtherData, new SendUnionId(unionId));
+        Send(Command_UnionOtherData, new SendUnionId(unionId), againSend: true);
+    }
+
+    // Another guild may have been tapped meanwhile, whose details follow.
+    void RecDetails(ServerReply reply)
+    {
+        if (reply.Request is SendUnionId { mUnionId: var id } && id != CurUnionId) return;
+
+        mOtherUnionList = reply.Read<OtherUnionList>();
+        Push(EventId_OtherUnionData, "", CurUnionId);
     }
 }
