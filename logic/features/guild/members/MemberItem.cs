@@ -13,7 +13,7 @@ sealed class MemberItem : ItemRender<RebackMemberData>
     public MemberItem(Node node) : base(node)
     {
         label = new(node);
-        node.OnClick("AcceptBtn", () => GMNotification.Push(this, EventId_UnionAcceptMember, "", Data));
+        node.OnClick("AcceptBtn", () => GMNotification.PushNow(this, EventId_UnionAcceptMember, "", Data));
     }
 
     public override void Update()
