@@ -10,7 +10,7 @@ sealed class UnionChatPanel
     readonly ScrollView view;
     readonly ItemGroup<ChatItemData> rows;
     readonly InputField input;
-    List<ChatItemData> lines = [];
+    List<ChatItemData> lines = [], history = [];
 
     public UnionChatPanel(Node node)
     {
@@ -23,7 +23,8 @@ sealed class UnionChatPanel
     /// <summary>Asks for the history, and follows the chat for as long as the subscriptions last.</summary>
     public void Open(Subscriptions events)
     {
-        CreatChat();
+        // Until the answer, what was said since the last one stays in sight.
+        if (history != UnionDao.Instance.ListChatContent) CreatChat();
         events.On(EventId_UnionSendChatList, CreatChat);
         events.On<ChatItemData>(EventId_UnionBackChat, line => Show([.. lines, Recoloured(line)]));
         events.On<string>(EventId_UnionChatRefused, input.TakeBack);
@@ -41,7 +42,7 @@ sealed class UnionChatPanel
 
     void CreatChat()
     {
-        var history = UnionDao.Instance.ListChatContent;
+        history = UnionDao.Instance.ListChatContent;
         if (history.Count is > 0 and <= HistoryLines) GMDebug.Log($"聊天列表长度：{history.Count}");
         Show([.. history.TakeLast(HistoryLines).Select(Recoloured)]);
     }
