@@ -66,7 +66,7 @@ public sealed partial class FriendDao : SectionDao<FriendDao, GMFriendData>
         if (roleId <= 0) return;
 
         GetFriendByRoleId(roleId)?.mGetPower = false;
-        Record.mGetPowerCount++;
+        CountTakes(UseGetPowerCount + 1);
         SendIds(Command_FriendGetPower, [roleId]);
     }
 

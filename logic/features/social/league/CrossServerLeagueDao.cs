@@ -12,7 +12,7 @@ public sealed class CrossServerLeagueDao : BaseDao<CrossServerLeagueDao>
     const string TipColor = "FFFFFF";
 
     CrossServerLeagueData season = new();
-    List<CrossServerLeagueRankData?> ranking = [];
+    List<CrossServerLeagueRankData?>? ranking;
 
     /// <summary>Unknown until the server has answered <see cref="ReqInfo"/>.</summary>
     public EnumCrossServerLeagueStatus Status => season.mStatus;
@@ -25,6 +25,9 @@ public sealed class CrossServerLeagueDao : BaseDao<CrossServerLeagueDao>
 
     /// <summary>Whether a relive that is done now is one of the league: that which enters it, and every later one.</summary>
     public bool CountsRelive => Entered || Status == EnumCrossServerLeagueStatus.Join;
+
+    /// <summary>Whether the server has told who stands where. Until then nothing can be said of the prizes.</summary>
+    public bool IsRankingKnown => ranking != null;
 
     /// <summary>The player's rank in the ranking held; 0 for none.</summary>
     public int Rank { get; private set; }
@@ -42,7 +45,7 @@ public sealed class CrossServerLeagueDao : BaseDao<CrossServerLeagueDao>
     public string EndTime => TimeText(season.mEndTimestamp);
 
     /// <summary>The stage that chooses the table of rewards: that of the leader, or without a ranking the player's own.</summary>
-    public int GetMaxLevel => ranking.FirstOrDefault()?.mMaxLevel ?? BattleDao.Instance.mBattleData.mMaxMapLevel;
+    public int GetMaxLevel => ranking?.FirstOrDefault()?.mMaxLevel ?? BattleDao.Instance.mBattleData.mMaxMapLevel;
 
     bool HasBonus => season is { mProKey: > 0, mProValue: > 0 };
 
@@ -56,7 +59,7 @@ public sealed class CrossServerLeagueDao : BaseDao<CrossServerLeagueDao>
     public override void RstData()
     {
         season = new();
-        ranking = [];
+        ranking = null;
         Rank = 0;
         IsEnter = false;
         Entered = false;
@@ -70,7 +73,7 @@ public sealed class CrossServerLeagueDao : BaseDao<CrossServerLeagueDao>
     public void ReqRank() => Send(Command_CrossServerLeagueRank);
 
     /// <summary>The ranking; null stands for the places that are left out.</summary>
-    public IReadOnlyList<CrossServerLeagueRankData?> GetRank() => ranking;
+    public IReadOnlyList<CrossServerLeagueRankData?> GetRank() => ranking ?? [];
 
     /// <summary>The rows of the table of rewards for a stage, the best first.</summary>
     public List<GMCrossServerLeagueInfo> GetBrackets(int maxLevel) => BracketsOf(ParamDao.Instance.CrossServerLeagueLevelIndex(maxLevel));
@@ -95,7 +98,7 @@ public sealed class CrossServerLeagueDao : BaseDao<CrossServerLeagueDao>
     {
         if (told.mReadyTimestamp != season.mReadyTimestamp)
         {
-            ranking = [];
+            ranking = null;
             Rank = 0;
         }
 

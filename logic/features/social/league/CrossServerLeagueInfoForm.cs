@@ -55,8 +55,8 @@ public sealed class CrossServerLeagueInfoForm : UIBaseForm
         rows.Show(League.GetRank());
         nowReward.Show(RewardOfRank(isNext: false));
         nextReward.Show(RewardOfRank(isNext: true));
-        content.SetActive("InfoBg/Bg/Bg/NoNowReward", nowReward.Count == 0);
-        content.SetActive("InfoBg/Bg/Bg/NoNextReward", nextReward.Count == 0);
+        content.SetActive("InfoBg/Bg/Bg/NoNowReward", League.IsRankingKnown && nowReward.Count == 0);
+        content.SetActive("InfoBg/Bg/Bg/NoNextReward", League.IsRankingKnown && nextReward.Count == 0);
         content.SetText("InfoBg/Bg/Bg/NoNextReward", League.Rank < 1 ? "上榜后可见" : "已经是最高一档");
 
         // The player's own row is among the last, where the list is longer than its view.

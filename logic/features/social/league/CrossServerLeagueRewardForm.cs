@@ -7,6 +7,8 @@ public sealed class CrossServerLeagueRewardForm(Node node) : UIBaseForm
         node.Find("Main/CrossServerLeagueReward/Rewards/Viewport/Content/CrossServerLeagueRewardRankItem"),
         row => new CrossServerLeagueRewardRankItem(row));
 
+    static CrossServerLeagueDao League => CrossServerLeagueDao.Instance;
+
     public override void OnInit(Tavoro.HotfixUGuiForm uiFormLogic, object? userData)
     {
         base.OnInit(uiFormLogic, userData);
@@ -18,7 +20,8 @@ public sealed class CrossServerLeagueRewardForm(Node node) : UIBaseForm
         base.OnOpen(userData);
         Events.On(Constant.Notification.EventId_CrossServerLeague, Constant.Notification.CrossServerLeagueRank, ShowBrackets);
         ShowBrackets();
+        if (!League.IsRankingKnown) League.ReqRank();
     }
 
-    void ShowBrackets() => rows.Show(CrossServerLeagueDao.Instance.GetBrackets(CrossServerLeagueDao.Instance.GetMaxLevel));
+    void ShowBrackets() => rows.Show(League.IsRankingKnown ? League.GetBrackets(League.GetMaxLevel) : []);
 }

@@ -72,6 +72,7 @@ public sealed class RankForm : UIBaseForm
         refresh.Until(Board?.mRefreshTime);
 
         own.Show(HeroInfo.Of(UserDao.Instance.UserData));
+        foreach (var figure in (string[])["Plate", "TextRank", "TextNum"]) content.SetActive($"PanelMy/{figure}", Board != null);
         content.SetText("PanelMy/TextRank", board.mMyRrankData.mRank < 1 ? RankPlace.Unranked : $"{board.mMyRrankData.mRank}");
         content.SetText("PanelMy/TextNum", $"{board.mMyRrankData.mNum}");
     }
