@@ -7,6 +7,8 @@ namespace Tavoro.Hotfix;
 // The mines of other players.
 public sealed partial class MiningDao
 {
+    int pillagesUnderWay;
+
     /// <summary>The targets on show: everybody's first mine, then everybody's second, and so on.</summary>
     public MiningPillageItemData[] canPillageDatas { get; private set; } = [];
 
@@ -23,15 +25,24 @@ public sealed partial class MiningDao
 
     public MiningPillageItemData? GetPillageByRoleId(long roleId) => Array.Find(canPillageDatas, target => target.roleId == roleId);
 
-    /// <summary>Asks for the day's first list of targets, or for another.</summary>
-    public void ReqPillageData() => Send(Command_MiningPillageData);
+    /// <summary>Whether targets have been asked for that have yet to come.</summary>
+    public bool IsSearching => !GateOf(Command_MiningPillageData).IsOpen;
 
-    /// <summary>Pillages a mine unless another pillage is unanswered, and says whether the server was asked.</summary>
+    /// <summary>Asks for the day's first list of targets, or for another.</summary>
+    public void ReqPillageData()
+    {
+        if (GateOf(Command_MiningPillageData).TryPass()) Send(Command_MiningPillageData, againSend: true);
+    }
+
+    /// <summary>
+    /// Pillages a mine, and says whether the server was asked: not while others are unanswered that may change the price.
+    /// </summary>
     public bool ReqPillage(long roleId, int queueId)
     {
-        if (roleId < 1 || queueId < 1 || !GateOf(Command_MiningPillage).TryPass()) return false;
+        if (roleId < 1 || queueId < 1 || (pillagesUnderWay > 0 && pillagesUnderWay >= LeftPillageCount)) return false;
 
-        Send(Command_MiningPillage, new NetKeyValue<long, int>(roleId, queueId));
+        pillagesUnderWay++;
+        Send(Command_MiningPillage, new NetKeyValue<long, int>(roleId, queueId), againSend: true);
         return true;
     }
 
@@ -53,6 +64,7 @@ public sealed partial class MiningDao
 
     void RecPillage(RecPillageData reply)
     {
+        pillagesUnderWay--;
         MarkPillaged(reply);
         if (LeftPillageCount > 0) Record.mPillageCount++;
         else Record.mDiamondPillageCount++;
@@ -63,6 +75,7 @@ public sealed partial class MiningDao
     // A refusal names the mine if there is nothing left in it.
     void RecPillageRefused(ServerReply refusal)
     {
+        pillagesUnderWay--;
         MarkPillaged(refusal.Read<RecPillageData>());
         Push(EventId_Mining, MiningRenewed);
     }

@@ -7,6 +7,8 @@ namespace Tavoro.Hotfix;
 /// <summary>The mines and the teams that dig in them. Nothing changes here before the server has answered.</summary>
 public sealed partial class MiningDao : SectionDao<MiningDao, MiningData>
 {
+    readonly List<ReqStartData> departing = [];
+
     public MiningRules Rules { get; } = new(HotfixGameEntry.DataTable);
 
     /// <summary>The queue that the mine page shows.</summary>
@@ -17,6 +19,9 @@ public sealed partial class MiningDao : SectionDao<MiningDao, MiningData>
 
     /// <summary>The helper chosen for the next dig, or null.</summary>
     public HelpData? currHelpData { get; set; }
+
+    /// <summary>Whether a mine has been asked for that has yet to be shown.</summary>
+    public bool IsDrawing => !GateOf(Command_MiningOpenOrRefresh).IsOpen;
 
     public int UseMineRefreshCount => Record.mMineRefreshCount;
     public int MaxMineRefreshCount => Rules.Params.MiningMineRefreshCount;
@@ -36,6 +41,11 @@ public sealed partial class MiningDao : SectionDao<MiningDao, MiningData>
         On<RecRefreshData>(Command_MiningOpenOrRefresh, RecOpenOrRefresh);
         On<NetArray<HelpData>>(Command_MiningHelp, RecHelpData);
         On<RecStartData>(Command_MiningStart, RecStart);
+        OnError(Command_MiningStart, refusal =>
+        {
+            if (refusal.Request is ReqStartData refused) departing.Remove(refused);
+            Push(EventId_Mining, MiningRenewed);
+        });
         On<NetIntValue>(Command_MiningSpeed, reply => Complete(reply.Value));
         On<NetIntValue>(Command_MiningMiningGetReward, RecMiningGetReward);
         ListenToAssists();
@@ -53,6 +63,8 @@ public sealed partial class MiningDao : SectionDao<MiningDao, MiningData>
         base.RstData();
         CurrQueueId = 1;
         canPillageDatas = [];
+        departing.Clear();
+        pillagesUnderWay = 0;
         currBattleSelectItemData = null;
         ClearChoice();
     }
@@ -71,9 +83,13 @@ public sealed partial class MiningDao : SectionDao<MiningDao, MiningData>
     public bool IsForSale(QueueData queue) =>
         queue.Status == EnumMiningQueueStatus.Lock && GetQueue(queue.mId - 1) is { Status: not EnumMiningQueueStatus.Lock };
 
-    /// <summary>Whether a mercenary is busy in a queue whose stones have yet to be collected.</summary>
-    public bool MercenaryIsBattle(int configId) => Record.mQueueDatas.Exists(queue =>
-        queue.Status is EnumMiningQueueStatus.Mining or EnumMiningQueueStatus.Unclaimed && queue.mBattles.Contains(configId));
+    /// <summary>Whether a team has been sent to a queue, and the server has yet to say that it digs.</summary>
+    public bool IsDeparting(int queueId) => departing.Exists(team => team.mValue == queueId);
+
+    /// <summary>Whether a mercenary is busy in a queue whose stones have yet to be collected, or on the way there.</summary>
+    public bool MercenaryIsBattle(int configId) =>
+        departing.Exists(team => team.mConfigIds!.Contains(configId)) || Record.mQueueDatas.Exists(queue =>
+            queue.Status is EnumMiningQueueStatus.Mining or EnumMiningQueueStatus.Unclaimed && queue.mBattles.Contains(configId));
 
     /// <summary>Whether a mercenary can be sent to dig.</summary>
     public bool CanDig(int configId) => MercenaryDao.Instance.GetMercenary(configId)?.mLevel > 0 && !MercenaryIsBattle(configId);
@@ -127,7 +143,10 @@ public sealed partial class MiningDao : SectionDao<MiningDao, MiningData>
     /// <summary>Starts a dig with a whole team, and with the helper of a friend unless <paramref name="roleId"/> is 0.</summary>
     public void ReqStart(int queueId, int[] configIds, long roleId)
     {
-        if (configIds.Length == MiningRules.TeamSize) Send(Command_MiningStart, new ReqStartData(queueId, configIds, roleId));
+        if (configIds.Length != MiningRules.TeamSize) return;
+
+        departing.Add(new(queueId, configIds, roleId));
+        Send(Command_MiningStart, departing[^1], againSend: true);
     }
 
     public void ReqSpeed(int id) => SendId(Command_MiningSpeed, id);
@@ -175,6 +194,7 @@ public sealed partial class MiningDao : SectionDao<MiningDao, MiningData>
     void RecStart(RecStartData reply)
     {
         var dig = reply.mQueueData;
+        departing.RemoveAll(team => team.mValue == dig.mId);
         Change(dig.mId, MiningStart, queue =>
         {
             queue.Status = EnumMiningQueueStatus.Mining;

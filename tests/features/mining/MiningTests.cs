@@ -196,6 +196,17 @@ public sealed class MiningTests : IDisposable
     }
 
     [Fact]
+    public void Only_pillages_that_are_free_follow_each_other_without_an_answer()
+    {
+        Search();
+        Store.Record.mPillageCount = Store.MaxPillageCount - 2;
+
+        var sent = Store.canPillageDatas.Take(3).Select(target => Store.ReqPillage(target.roleId, target.mineData.mId)).ToList();
+
+        Assert.Equal([true, true, false], sent);
+    }
+
+    [Fact]
     public void A_list_that_comes_after_the_search_has_ended_shows_with_its_bar_and_first_mines_first()
     {
         var form = game.Open(UIFormId.Mining, new Link(UIFormId.Mining, EnumSystemId.MercenaryMiningPillage));

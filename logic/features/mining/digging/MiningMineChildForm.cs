@@ -14,6 +14,7 @@ sealed class MiningMineChildForm(Node node) : ChildForm(node, EnumSystemId.Merce
     readonly CountedAdvertButton advert = new(node.Find<Button>("Mine/Excavate/AdSpeed"));
     readonly Text speedPrice = node.Find<Text>("Mine/Excavate/Speed/Num");
     readonly ItemList<QueueData> queues = new(node.Find("MiningQueue"), row => new MiningQueueItem(row));
+    readonly Node departing = WaitingRing.PlaceIn(node.Find("Mine/Excavate/Departing"));
     readonly List<Tween> tweens = [];
     int shownSpeedCost;
 
@@ -116,14 +117,15 @@ sealed class MiningMineChildForm(Node node) : ChildForm(node, EnumSystemId.Merce
 
     void ShowMine(QueueData queue, GMMiningInfo found)
     {
-        var isDug = queue.Status == Mining;
+        var (isDug, isDeparting) = (queue.Status == Mining, Store.IsDeparting(queue.mId));
         excavate.SetImage("Icon", found.Icon);
         excavate.SetImage("Level2", found.LevelIcon);
         excavate.SetText("Level", $"{queue.mLevel}级金矿");
         excavate.SetText("Time", $"挖掘总时长：{Minutes(queue.SumTime)}分钟");
         excavate.SetText("Count", $"强化石产量：{(isDug ? queue.mCount : Store.GetMineYield(found))}");
-        excavate.SetText("Tips", isDug ? "" : DrawTerms);
-        excavate.Find("Select").Active = excavate.Find("Refresh").Active = !isDug;
+        excavate.SetText("Tips", isDug || isDeparting ? "" : DrawTerms);
+        excavate.Find("Select").Active = excavate.Find("Refresh").Active = !isDug && !isDeparting;
+        departing.Active = isDeparting;
         excavate.Find("Speed").Active = excavate.Find("AdSpeed").Active = excavate.Find("Chips").Active = isDug;
         speedPrice.Value = $"{shownSpeedCost = queue.SpeedCost}";
         UpdateAdCount();

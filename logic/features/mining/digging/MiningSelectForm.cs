@@ -12,6 +12,7 @@ public sealed class MiningSelectForm(Node root) : UIBaseForm
     readonly Node page = root.Find("Main/Mining");
     readonly ItemList<MercenaryItemData> mercenaries = new(root.Find("Main/Mining/MercenaryList"), cell => new MiningSelectItem(cell));
     readonly ItemList<HelpData> helpers = new(root.Find("Main/Mining/HelpList"), cell => new MiningHelpItem(cell));
+    readonly Node awaitingHelpers = WaitingRing.PlaceIn(root.Find("Main/Mining/HelpList"));
 
     static MiningDao Store => MiningDao.Instance;
 
@@ -20,6 +21,7 @@ public sealed class MiningSelectForm(Node root) : UIBaseForm
     public override void OnInit(Tavoro.HotfixUGuiForm uiFormLogic, object? userData)
     {
         base.OnInit(uiFormLogic, userData);
+        helpers.ScrollList.Node.GetOrAdd<AwaitedRows>();
         CloseOnClick("CommonBg/Bg/Close");
         mercenaries.callback = mercenary => OnClickItem(mercenary.mConfigId);
         helpers.callback = OnClickHelper;
@@ -30,17 +32,16 @@ public sealed class MiningSelectForm(Node root) : UIBaseForm
     public override void OnOpen(object? userData)
     {
         base.OnOpen(userData);
-        if (Mine is not { } mine)
+        if (Mine is null)
         {
             Close();
             return;
         }
 
-        Events.On(EventId_Mining, MiningHelpData, Refresh);
+        foreach (var key in (string[])[MiningHelpData, MiningOpenOrRefresh, MiningRenewed]) Events.On(EventId_Mining, key, Refresh);
         Events.On(EventId_Article, ArticleEditor, Refresh);
         Events.On(EventId_Friend, FriendUpdateFriend, Store.ReqHelpData);
         Node.SetText("CommonBg/Bg/Title/Text", $"挖掘队{Store.CurrQueueId}");
-        page.SetText("Battle/Num", $"{mine.Cost}");
         mercenaries.ShowFromTop(MercenaryDao.Instance.Mercenaries);
         Store.ReqHelpData();
         Refresh();
@@ -58,10 +59,12 @@ public sealed class MiningSelectForm(Node root) : UIBaseForm
     {
         mercenaries.Refresh();
         helpers.Show(Store.Record.mHelpDatas);
-        page.SetActive("HelpList/NullRoot", Store.HelpCount == 0);
+        page.SetActive("HelpList/NullRoot", helpers.IsKnownEmpty);
+        awaitingHelpers.Active = helpers.Entries.Count == 0 && !helpers.IsKnownEmpty;
         page.SetText("Pick/Count", $"{ArticleDao.Instance.GetArticleCount(ArticleType.Pickaxe)}");
         if (Mine is not { } mine) return;
 
+        page.SetText("Battle/Num", $"{mine.Cost}");
         var (stones, seconds) = (Store.GetSelectYield(out var bonus), Store.GetSelectTime());
         var moreStones = stones > 0 ? $"+{stones}{(bonus > 0 ? $"+{bonus}" : "")}".WrapColor(GainColor) : "";
         var moreTime = seconds > 0 ? $"+{Minutes(seconds)}分钟".WrapColor(GainColor) : "";
@@ -87,6 +90,9 @@ public sealed class MiningSelectForm(Node root) : UIBaseForm
 
     void Start()
     {
+        // Another mine is on its way, with another price.
+        if (Store.IsDrawing) return;
+
         if (Mine is not { } mine || !ArticleDao.Instance.ItemIsEnough(ArticleType.Pickaxe, mine.Cost)) return;
         if (Store.selects.Count != MiningRules.TeamSize)
         {

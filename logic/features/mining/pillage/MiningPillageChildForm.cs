@@ -84,13 +84,24 @@ sealed class MiningPillageChildForm(Node node) : ChildForm(node, EnumSystemId.Me
         Node.SetActive("Start", false);
         search.Active = true;
         backData = false;
+        Sweep();
+    }
+
+    void Sweep()
+    {
         search.Find<Animator>("Glass").Play("sweep");
         fxTimer = Timers.After(Scope, SearchSeconds, EndSearch);
     }
 
-    // The bar shows even without a list: its button is the way to ask again.
+    // The bar shows even if no list comes: its button is the way to ask again.
     void EndSearch()
     {
+        if (!backData && Store.IsSearching)
+        {
+            Sweep();
+            return;
+        }
+
         search.Active = false;
         ShowTable(true);
         if (backData) ShowPillage();
