@@ -14,7 +14,7 @@ static class Speech
     const long BurstMilliseconds = 5000;
 
     /// <summary>By this much two lines that the client has kept apart may arrive closer together.</summary>
-    const long JitterMilliseconds = 1000;
+    const long JitterMilliseconds = 2000;
 
     /// <summary>The text on one line, without letters that nobody could see and with blocked words masked; or it is refused.</summary>
     public static string Allow(Player player, string? text, bool isToWorld = false)
