@@ -62,8 +62,8 @@ public sealed class PlayerHeadForm : UIBaseForm
     {
         frames.Show(User.ListAllFrameData.Select(OwnedAvatar.Of));
         badges.Show(User.ListAllBadgeData.Select(OwnedAvatar.Of));
-        Node.SetActive("FrameList/Tip", frames.Entries.Count == 0);
-        Node.SetActive("BadgeList/Tip", badges.Entries.Count == 0);
+        Node.SetActive("FrameList/Tip", frames.IsKnownEmpty);
+        Node.SetActive("BadgeList/Tip", badges.IsKnownEmpty);
     }
 
     void Choose(GMPlayerHeadInfo head)
