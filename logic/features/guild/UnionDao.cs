@@ -104,14 +104,17 @@ public sealed partial class UnionDao : SectionDao<UnionDao, UnionData>
 
     public void LeaveUnion()
     {
+        if (!GateOf(Command_LeaveUnion).TryPass()) return;
+
         ResetOnlineTime();
         isLeaving = true;
         Send(Command_LeaveUnion);
     }
 
-    public void ChangeUnionAnnouncement(string content) => Send(Command_UninoAnnouncement, new BackAnnouncement(content));
+    public void ChangeUnionAnnouncement(string content) =>
+        Send(Command_UninoAnnouncement, new BackAnnouncement(content), againSend: true);
 
-    public void ChangeUnionDeclaration(string content) => Send(Command_UnionDeclaration, new BackValue(content));
+    public void ChangeUnionDeclaration(string content) => Send(Command_UnionDeclaration, new BackValue(content), againSend: true);
 
     /// <summary>Sets the join mode.</summary>
     public void ChangeUnionStatus(int unionStatusId) => Send(Command_ChangeUnionStatus, new BackIntValue(mStatus: unionStatusId));

@@ -6,6 +6,9 @@ namespace Tavoro.Hotfix;
 /// <summary>The guild's daily tasks, and the pulse that tells the server of the time online.</summary>
 public sealed class UnionTaskDao : SectionDao<UnionTaskDao, UnionTaskData>
 {
+    readonly UnansweredDeeds claims = new(
+        request => request.RequestData is SendTaskData { mTaskType: UnionTaskReport.Claim }, () => Instance.SendAllTaskData());
+
     Job? timer;
 
     public UnionTaskData mUnionTaskData => Record;
@@ -27,6 +30,7 @@ public sealed class UnionTaskDao : SectionDao<UnionTaskDao, UnionTaskData>
     public override void RstData()
     {
         base.RstData();
+        claims.Clear();
         timer?.Cancel();
         timer = null;
     }
@@ -71,6 +75,8 @@ public sealed class UnionTaskDao : SectionDao<UnionTaskDao, UnionTaskData>
     // A pulse that rests begins again when the player has joined a guild, or the task has come back at midnight.
     void RecAllTaskData(UnionTaskData list)
     {
+        if (claims.PutOff()) return;
+
         base.InitData(list);
         if (!IsArmed || timer is null) UpdateTimer();
         if (!IsArmed) IsArmed = true;
