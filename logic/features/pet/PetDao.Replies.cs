@@ -33,8 +33,7 @@ public sealed partial class PetDao
     void RecHatchPet(PetData hatched)
     {
         foreach (var pet in hatched.mPetItemDataList) Take(pet);
-        if (eggsHatching > 0) PushTaskEvent(TaskEvent.EggsHatched, eggsHatching);
-        eggsHatching = 0;
+        if (hatched.mEggNum > 0) PushTaskEvent(TaskEvent.EggsHatched, hatched.mEggNum);
     }
 
     void RecAdvanced(IntKeyIntValue reply)

@@ -9,9 +9,6 @@ public sealed partial class PetDao : SectionDao<PetDao, PetData>
     const int RaceBase = 40000, RacesPerRank = 100;
     const int SecondsPerMinute = 60;
 
-    /// <summary>The eggs of the hatch that was last asked for; the tasks count them once it has succeeded.</summary>
-    int eggsHatching;
-
     /// <summary>Whether a record has come since the last choice; ahead of that choice's answer, it knows nothing of it.</summary>
     bool hasRecordSinceChoice;
 
@@ -48,7 +45,6 @@ public sealed partial class PetDao : SectionDao<PetDao, PetData>
         PetDps = BigNum.zero;
         PetBuffActive = false;
         petSkillData = null;
-        eggsHatching = 0;
     }
 
     public void GetAllPetData() => Send(Command_PetData);
@@ -61,11 +57,7 @@ public sealed partial class PetDao : SectionDao<PetDao, PetData>
     }
 
     /// <summary>Asks for a hatch of <see cref="PetSendData"/>. The pet of an advert is claimed until the server answers.</summary>
-    public void AddPet(int type)
-    {
-        eggsHatching = PetRules.EggsOf(type, (long)ArticleDao.Instance.GetArticleCount(ArticleType.PegEgg));
-        Send(Command_HatchPet, new PetSendData(0, type), againSend: type == PetSendData.ForAdvert);
-    }
+    public void AddPet(int type) => Send(Command_HatchPet, new PetSendData(0, type), againSend: type == PetSendData.ForAdvert);
 
     /// <summary>Marks a pet as seen, or sends it to battle, which holds at once.</summary>
     public void SendChangePet(int id, int type)

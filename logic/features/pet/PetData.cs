@@ -1,6 +1,6 @@
 namespace Tavoro.Hotfix;
 
-/// <summary>A role's pets and eggs. In the answer to a hatch, the list holds only the pets that came out.</summary>
+/// <summary>A role's pets and eggs. The answer to a hatch holds only the pets that came out, and the number of their eggs.</summary>
 public sealed class PetData
 {
     public int mPetId;

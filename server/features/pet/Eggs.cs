@@ -26,6 +26,7 @@ static class Eggs
     static PetData Hatch(Player player, PetSendData wish)
     {
         Unlocks.Demand(player, EnumSystemId.Pet);
+        var stock = Inventory.Count(player, ArticleType.PegEgg);
         var count = wish.mType == ForAdvert ? ClaimAdvert(player) : TakeEggs(player, wish.mType);
         var drawn = Draw(player, count).CountBy(race => race).ToList();
         var known = Pets.Owned(player).Select(pet => pet.mID).ToHashSet();
@@ -41,7 +42,7 @@ static class Eggs
         });
         Pets.Tell(player);
         player.PushAfterReply(Command_RspRewardMall, new NetArray<MallRspData>(shown) { mType = (int)RewardShow.Popup });
-        return new() { mPetItemDataList = hatched };
+        return new() { mPetItemDataList = hatched, mEggNum = stock - Inventory.Count(player, ArticleType.PegEgg) };
     }
 
     [On]

@@ -69,6 +69,18 @@ public sealed class PetTests
     }
 
     [Fact]
+    public void An_egg_counts_for_the_tasks_also_when_the_one_before_it_is_still_hatching()
+    {
+        using var game = Opened(Game.Connected(), player => Inventory.Give(player, ArticleType.PegEgg, 9));
+        var counted = 0L;
+        new Subscriptions().On<EventPushData>(Constant.Notification.EventId_TaskEvent, $"{TaskEvent.EggsHatched}", done => counted += done.Num);
+
+        for (var egg = 0; egg < 3; egg++) Store.AddPet(HatchOne);
+        game.Settle();
+        Assert.Equal(3, counted);
+    }
+
+    [Fact]
     public void Adverts_bring_one_pet_a_day_and_no_egg_holds_the_dragon()
     {
         using var game = Opened(Game.Connected(), player => Inventory.Give(player, ArticleType.PegEgg, 999));
