@@ -36,6 +36,7 @@ static class SkyTree
     {
         Refusal.Unless(IsRipe(player), 0, new NetIntValue(Failed));
         Harvest(player, shares: 1);
+        Tell(player);
         return new(Succeeded);
     }
 
@@ -59,6 +60,7 @@ static class SkyTree
         tree.Grades[node.Id] = next.Level;
         if (Branches.Contains(node.Id)) tree.Branch = node.Id;
         RedDots.Refresh(player);
+        Tell(player);
         return new(node.Id, Succeeded, next.Level);
     }
 
@@ -102,6 +104,7 @@ static class SkyTree
         if (StonesAt(player, cleared.FormerHighest) != StonesAt(player, HighestStage(player))) NoteGrowth(player, cleared.FormerHighest);
     }
 
+    // Also where the client asks by itself: until then it would offer the same harvest or step once more.
     static void Tell(Player player) => player.PushAfterReply(Command_SkyTreeData, Record(player));
 
     static bool IsRipe(Player player) => Grown(player).Values.Any(count => count >= 1);

@@ -1,5 +1,6 @@
 namespace Tavoro.Tests;
 
+using Tavoro.Driver;
 using Tavoro.Hotfix;
 using Tavoro.Server;
 using static Tavoro.Hotfix.Constant.SocketKey;
@@ -104,6 +105,26 @@ public sealed class SkyTreeTests
         game.Form(UIFormId.SkyTreeProfitForm).Tap("ContentNode/BottomNode/Button_Ad");
         game.Until(() => !Store.GetButtonState());
         Assert.Equal((2 * 27, 51902), (Held(ArticleType.StrengthenStone), game.Ask(Command_AdStart, new NetIntValue(1017)).Error));
+    }
+
+    [Fact]
+    public void No_step_and_no_harvest_is_offered_once_more_while_the_new_record_is_on_its_way()
+    {
+        using var game = At(600, Game.Connected());
+        game.Until(() => Store.SkyTreeData != null);
+        SlowLink.Lay(new(500, 500));
+
+        Store.SendData(SkyTreeDao.Step, Root);
+        game.Until(() => game.IsOpen(UIFormId.SkyTreeUpgradeForm));
+        Assert.Equal(1, Store.GetLockInfo(Root)!.mGrade);
+
+        game.Device.Sleep(TimeSpan.FromHours(3));
+        Store.SendData(SkyTreeDao.AskTree);
+        game.Until(Store.GetButtonState);
+        Store.SendData(SkyTreeDao.Claim);
+        game.Until(() => Held(ArticleType.StrengthenStone) > 0);
+        game.Step();
+        Assert.False(Store.GetButtonState());
     }
 
     static Game At(int stage, Game game)
