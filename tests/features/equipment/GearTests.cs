@@ -161,6 +161,24 @@ public sealed class GearTests
     }
 
     [Fact]
+    public void An_advance_waits_for_a_tap_that_has_seen_it_and_is_sold_alone()
+    {
+        using var game = Equipped();
+        game.Server.For(game.Role, player => Gear.Part(player, 1).mStrengthen = 97);
+        game.Relogin();
+        game.Hold((int)ArticleType.AdvancedStone, 20);
+        var page = OpenForge(game, latency: 750);
+
+        TapOn(game, page["Buttons/One"], taps: 8);
+        game.Settle();
+        Assert.Equal((100, 20), (StrengthenDao.Instance.Level, Held(ArticleType.AdvancedStone)));
+
+        TapOn(game, page["Advance/Enter"], taps: 8);
+        game.Settle();
+        Assert.Equal((101, 17), (StrengthenDao.Instance.Level, Held(ArticleType.AdvancedStone)));
+    }
+
+    [Fact]
     public void The_forge_sells_the_last_levels_and_then_nothing()
     {
         using var game = Equipped();
@@ -298,7 +316,6 @@ public sealed class GearTests
         });
     }
 
-    /// <summary>A player who has been to stage 499 and wears a sword, which has the id 1; the spare pieces follow.</summary>
     static View OpenForge(Game game, int latency)
     {
         Hold(game, (int)ArticleType.StrengthenStone, 50_000);
@@ -320,6 +337,7 @@ public sealed class GearTests
         }
     }
 
+    /// <summary>A player who has been to stage 499 and wears a sword, which has the id 1; the spare pieces follow.</summary>
     static Game Equipped(int[]? spare = null, Type[]? features = null)
     {
         var game = Game.LoggedIn(new() { ServerFeatures = features ?? [] });
