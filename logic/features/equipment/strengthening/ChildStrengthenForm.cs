@@ -33,7 +33,7 @@ sealed class ChildStrengthenForm(Node node) : ChildForm(node, EnumSystemId.Equip
     protected override void AddEvent()
     {
         Forge.IsPageOpen = true;
-        Events.On(EventId_RefreshEquipStrengthen, Celebrate);
+        Events.On<EnumPart>(EventId_RefreshEquipStrengthen, Celebrate);
         Events.On(EventId_Article, ArticleEditor, ShowButtons);
     }
 
@@ -68,11 +68,11 @@ sealed class ChildStrengthenForm(Node node) : ChildForm(node, EnumSystemId.Equip
         if (IsCanStrenthen(isShowTips: true) && levels > 0 && IsCanSend()) Forge.ReqStrengthen(levels);
     }
 
-    void Celebrate()
+    void Celebrate(EnumPart part)
     {
         Redraw();
         CanSend();
-        if (Worn is { } piece)
+        if (part == Forge.currPart && Worn is { } piece)
             FxDao.Instance.PlayUpgrade(Node.Find("Equip/Border/Icon"), piece.mQuality, swelling: Node.Find("Equip/Border"));
     }
 

@@ -21,8 +21,7 @@ public sealed class EquipUpgradeDao : BaseDao<EquipUpgradeDao>
     /// <summary>The stones for an upgrade from a level.</summary>
     public static int CostAt(int level) => level / 100 * 5 + 10;
 
-    public override void InitData() =>
-        On<EquipUpgradeData>(Command_EquipUpgrade, reply => Push(EventId_EquipUpgrade, EquipUpgrade, reply));
+    public override void InitData() => On(Command_EquipUpgrade, RecUpgrade);
 
     public override void RstData() => SelectSId = 0;
 
@@ -45,6 +44,13 @@ public sealed class EquipUpgradeDao : BaseDao<EquipUpgradeDao>
 
         Send(Command_EquipUpgrade, new NetIntValue(SelectSId), againSend: true);
         return true;
+    }
+
+    // Another piece may have been chosen by now.
+    void RecUpgrade(ServerReply reply)
+    {
+        if (reply.Request is not NetIntValue upgraded || upgraded.Value == SelectSId)
+            Push(EventId_EquipUpgrade, EquipUpgrade, reply.Read<EquipUpgradeData>());
     }
 
     /// <summary>How an upgrade came out.</summary>
