@@ -31,8 +31,11 @@ public sealed partial class GodEquipDao
     /// <summary>Breaks a piece for a part of the relic stone that went into it.</summary>
     public void SmashGodEquip(int id) => Send(Command_SmashGodEquip, new GodEquipSendData(id), againSend: true);
 
-    public void UpgradeGodEquip(int id, double addLevel, double costNum) =>
-        Send(Command_UpgradeGodEquip, new GodEquipSendData(id, 0, $"{addLevel}", addLevel, Math.Floor(costNum)));
+    public void UpgradeGodEquip(int id, double addLevel, double costNum)
+    {
+        var wish = new GodEquipSendData(id, 0, $"{addLevel}", addLevel, Math.Floor(costNum));
+        HotfixCommandHandler.Instance.AddCommand_A(new(Command_UpgradeGodEquip, wish) { BuysManyLevels = addLevel > 1 });
+    }
 
     /// <summary>Recasts a smashed piece.</summary>
     public void GodBackFurnace(int id) => Send(Command_RebackFurnaceGodEquip, new GodEquipSendData(id));
