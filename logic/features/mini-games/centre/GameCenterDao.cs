@@ -13,6 +13,7 @@ public sealed class GameCenterDao : BaseDao<GameCenterDao>
     readonly Dictionary<int, ExchangeData> ExchangeDict = [];
 
     readonly Dictionary<int, int> TicketCanBuyDict = [];
+    readonly Dictionary<int, GameRankingData?> ownRanks = [];
 
     public override void InitData()
     {
@@ -24,10 +25,15 @@ public sealed class GameCenterDao : BaseDao<GameCenterDao>
         Announce<IntKeyIntValue>(Command_CheckTicket, RefreshCanBuyTicket, RecTicket);
         Announce<NetKeyValue<int, GameFullRankingData>>(Command_CheckMiniGameRanking, MiniGameRefreshRanking);
         Announce<GameRankingRewards>(Command_CheckMiniGameRankingReward, MiniGameRefreshRankingReward);
-        Announce<NetArray<NetKeyValue<int, GameRankingData>>>(Command_CheckAllGameRank, MiniGameAllGameRank);
+        Announce<NetArray<NetKeyValue<int, GameRankingData>>>(Command_CheckAllGameRank, MiniGameAllGameRank, RecOwnRanks);
     }
 
-    public override void RstData() => ExchangeDict.Clear();
+    public override void RstData()
+    {
+        ExchangeDict.Clear();
+        TicketCanBuyDict.Clear();
+        ownRanks.Clear();
+    }
 
     /// <summary>Asks to play a game for one ticket.</summary>
     public void StartGame(int gameId) => Send(Command_PlayMiniGame, new NetIntValue(gameId), againSend: true);
@@ -55,6 +61,9 @@ public sealed class GameCenterDao : BaseDao<GameCenterDao>
     /// <summary>How many more of a ticket may be bought; 0 until the server has said.</summary>
     public int GetTrickCanBuy(int ticketId) => TicketCanBuyDict.GetValueOrDefault(ticketId);
 
+    /// <summary>The player's own row in a game, as the server has last told it; null until it has.</summary>
+    public GameRankingData? OwnRank(int gameId) => ownRanks.GetValueOrDefault(gameId);
+
     void Announce<TReply>(string command, string key, Action<TReply>? keep = null) => On<TReply>(command, reply =>
     {
         keep?.Invoke(reply);
@@ -68,6 +77,11 @@ public sealed class GameCenterDao : BaseDao<GameCenterDao>
     });
 
     void RecExchange(IntKeyIntValue reply) => ExchangeDict.GetValueOrDefault(reply.mKey)?.mCanExchange = reply.mValue;
+
+    void RecOwnRanks(NetArray<NetKeyValue<int, GameRankingData>> reply)
+    {
+        foreach (var row in reply.Items) ownRanks[row.mKey] = row.mValue;
+    }
 
     void RecTicket(IntKeyIntValue reply) => TicketCanBuyDict[reply.mKey] = reply.mValue;
 }

@@ -8,19 +8,17 @@ sealed class GameCenterMenuForm(Node node) : ActivityBase(node)
     const int Entrance = 10;
 
     readonly ItemList<GameCenterMenuItem.Entry> gameList = new(node.Find("Scroll View"), cell => new GameCenterMenuItem(cell));
-    readonly Dictionary<int, GameRankingData?> dataDict = [];
     List<int> gameOpenList = [];
 
     public override void OpenForm(object? userData)
     {
         base.OpenForm(userData);
-        dataDict.Clear();
         RefreshGameList();
     }
 
     protected override void AddEvent()
     {
-        Events.On<NetArray<NetKeyValue<int, GameRankingData>>>(EventId_GameCenter, MiniGameAllGameRank, TakeRanks);
+        Events.On(EventId_GameCenter, MiniGameAllGameRank, ShowGames);
         Events.On<int>(ActivityEventType.RefreshActivityStatus, OnActivityChanged);
 
         // The page stays open behind a game, and must not show the old best score after it.
@@ -34,12 +32,6 @@ sealed class GameCenterMenuForm(Node node) : ActivityBase(node)
         ShowGames();
     }
 
-    void TakeRanks(NetArray<NetKeyValue<int, GameRankingData>> reply)
-    {
-        foreach (var entry in reply.Items) dataDict[entry.mKey] = entry.mValue;
-        ShowGames();
-    }
-
     void OnActivityChanged(int activityId)
     {
         if (ActivityDao.Instance.IsOpen(activityId)) RefreshGameList();
@@ -47,5 +39,5 @@ sealed class GameCenterMenuForm(Node node) : ActivityBase(node)
     }
 
     void ShowGames() =>
-        gameList.Show([.. gameOpenList.Select(id => new GameCenterMenuItem.Entry(id, dataDict.GetValueOrDefault(id))), default]);
+        gameList.Show([.. gameOpenList.Select(id => new GameCenterMenuItem.Entry(id, GameCenterDao.Instance.OwnRank(id))), default]);
 }
