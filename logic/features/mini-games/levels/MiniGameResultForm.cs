@@ -9,7 +9,7 @@ public sealed class MiniGameResultForm(Node root) : UIBaseForm
     const float AdLockSeconds = 2, RetrySeconds = 0.3f, BaseRewardDelay = 2, BaseRewardGrowth = 0.5f;
 
     readonly ItemList<UIGoodsData> rewardList = new(root.Find("Content/RewardList"), cell => new UIGoodsItem(cell));
-    readonly Node baseReward = root.Find("Content/BaseReward");
+    readonly Node baseReward = root.Find("Content/BaseReward"), waitingRing = WaitingRing.PlaceIn(root.Find("Content/RewardList"));
     int levelId;
     Job? adLock;
 
@@ -32,6 +32,7 @@ public sealed class MiniGameResultForm(Node root) : UIBaseForm
         Events.On<NetIntValue>(EventId_MiniGame, MiniGameGetReward, OnClaimed);
         levelId = Link.DataOf<int>(userData);
         rewardList.Show([]);
+        waitingRing.Active = true;
         Dao.PullMiniGameReward();
         SoundExtension.PlaySound(Fanfare);
         baseReward.Scale = Vector2.Zero;
@@ -41,6 +42,7 @@ public sealed class MiniGameResultForm(Node root) : UIBaseForm
     void ShowReward(NetArray<RewardData> reply)
     {
         rewardList.Show(reply.Items.Select(reward => new UIGoodsData(reward) { ShowName = true }));
+        waitingRing.Active = reply.mError != 0;
         if (reply.Count > 0) return;
         GMDebug.Log("小游戏奖励列表为空");
         if (reply.mError != 0) Timers.After(Scope, RetrySeconds, Dao.PullMiniGameReward);
