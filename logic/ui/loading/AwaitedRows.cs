@@ -40,10 +40,14 @@ public sealed class AwaitedRows : Component
     protected override void Update()
     {
         emptySince = IsEmpty ? emptySince ?? Time.Frame : null;
-        var isShown = emptySince != null && IsAwaited && view.Viewport.Height >= LeastHeight;
+        var isShown = emptySince != null && IsAwaited && view.Viewport.Height >= LeastHeight && !IsSaidEmpty(Node);
         if (isShown) ring ??= WaitingRing.PlaceIn(Node);
         ring?.Active = isShown;
     }
+
+    /// <summary>Whether the form says that there is nothing, as one does whose store has known it since the login.</summary>
+    static bool IsSaidEmpty(Node part) =>
+        part.Parent is { } whole && (whole.TryFind("Empty") is { Active: true } || IsSaidEmpty(whole));
 
     protected override void OnDisable() => ring?.Active = false;
 }
