@@ -64,5 +64,6 @@ public sealed class EquipSetForm : ParentForm
         UpdateSets();
     }
 
-    void UpdateSets() => setList.Show(EquipSetDao.GetSetByType(EnumSystemId.EquipSetAll));
+    // Before the answer every set would look as if nothing of it were collected.
+    void UpdateSets() => setList.Show(Wardrobe.isInit ? EquipSetDao.GetSetByType(EnumSystemId.EquipSetAll) : []);
 }
