@@ -72,6 +72,8 @@ sealed class GameResultPanel(Node node, GameCenterEntryBaseForm mainForm)
 
         while (getPoint is null && phase == Phase.WaitingForPoints) yield return Wait.NextFrame;
 
+        // Nobody is to be asked any longer whether to skip the wait.
+        if (phase == Phase.WaitingForPoints) UiManager.Instance.CloseFormIfOpen(UIFormId.TipsForm);
         phase = Phase.Counting;
         var points = getPoint ?? 0;
         for (var part = -SecondsBeforeCounting / CountingSeconds; points > 0 && part < 1 && phase == Phase.Counting;)
