@@ -7,11 +7,11 @@ public sealed class GodEquipGetFrom(Node node) : UIBaseForm
 
     protected override FormEntrance Entrance => FormEntrance.None;
 
-    /// <summary>Shows a find, and then calls; at once while a guide has the screen.</summary>
+    /// <summary>Shows a find, and then calls; at once while a guide has the screen. A fight that has begun before the answer goes on.</summary>
     public static void Show(PreciousFind find, Action seen)
     {
         if (GuideHooks.Instance.Guiding) seen();
-        else UiManager.Instance.ShowForm(UIFormId.GodEquipGetFrom, new Opening(find, seen));
+        else Foreground.AfterRound(() => UiManager.Instance.ShowForm(UIFormId.GodEquipGetFrom, new Opening(find, seen)));
     }
 
     public override void OnInit(Tavoro.HotfixUGuiForm uiFormLogic, object? userData)
