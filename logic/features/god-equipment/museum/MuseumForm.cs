@@ -52,7 +52,8 @@ public sealed class MuseumForm : UIBaseForm
 
     static void RefreshBuildEquip(NetIntValue reply)
     {
-        if (reply.Error == 0 && Museum.CurSet.IsComplete) UiManager.Instance.ShowTips("装备已集齐");
+        // The hall may show another set by now.
+        if (reply.Error == 0 && Museum.CurSet.IsComplete && Museum.CurSet.Info.GearIds.Contains(reply.Value)) UiManager.Instance.ShowTips("装备已集齐");
     }
 
     void OnClickQuality(int quality)
