@@ -23,9 +23,6 @@ public sealed class AskingButtons : Singleton<AskingButtons>
         Command_MercenaryUpgradeGodeEquip,
         Command_Strengthen,
         Command_UpgradeGodEquip,
-        Command_ArtifactUpgrade,
-        Command_UpgradeMuseumSet,
-        Command_PetUpgrade,
     ];
 
     /// <summary>The buttons whose requests are unanswered, by the index of the request.</summary>
