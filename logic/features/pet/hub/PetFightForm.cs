@@ -9,6 +9,7 @@ sealed class PetFightForm(Node node, PetForm hub) : PetPage(node, hub, EnumSyste
     const float HintSeconds = 1;
 
     readonly ItemList<PetItemData> pets = new(node.Find("Scroll View"), row => new PetItem(row));
+    readonly Button advert = node.Find<Button>("HatchNode/ButtonAd");
     readonly string nextEggTimeTip = node.Find<Text>("HatchNode/LeftTimeHint").Value;
 
     public override void RefreshUI()
@@ -18,7 +19,7 @@ sealed class PetFightForm(Node node, PetForm hub) : PetPage(node, hub, EnumSyste
         Node.SetActive("Empty", pets.Entries.Count == 0);
         Node.SetText("HatchNode/EggNumText", $"{record.mEggNum}");
         Node.Find<Button>("HatchNode/Button").SetDisable(record.mEggNum == 0);
-        Node.Find<Button>("HatchNode/ButtonAd").SetDisable(record.mPetAd == 0);
+        advert.SetDisable(record.mPetAd == 0);
         ShowEggHint();
     }
 
@@ -43,12 +44,18 @@ sealed class PetFightForm(Node node, PetForm hub) : PetPage(node, hub, EnumSyste
         if (Store.Record.mEggNum > 0) UiManager.Instance.ShowForm(UIFormId.PetHatchForm);
     }
 
-    static void AdGetPet() => AdDao.Instance.ShowAd(AdPlace, () => Store.AddPet(PetSendData.ForAdvert));
-
     static void OnArticleChanged(int id)
     {
         if (id == (int)ArticleType.PegEgg) Store.GetAllPetData();
     }
+
+    void AdGetPet() => AdDao.Instance.ShowAd(AdPlace, () =>
+    {
+        Store.AddPet(PetSendData.ForAdvert);
+
+        // Until the new record says how many are left: nobody is to watch one that brings nothing.
+        advert.Disable();
+    });
 
     void FollowBattlePet()
     {
