@@ -46,6 +46,18 @@ public sealed class LoginTests
     }
 
     [Fact]
+    public void An_area_that_is_chosen_before_the_account_is_logged_in_again_stays_chosen()
+    {
+        using var game = Game.LoggedIn(new() { Latency = new(300, 300) });
+
+        PlayerService.Instance.OnBackToLogin(PlayerService.ReloginChooseArea);
+        game.Form(UIFormId.AreaForm).Tap($"{Rows}/1");
+        game.LogIn();
+
+        Assert.Equal(2, game.Server.For(game.Role, player => player.Role.AreaId));
+    }
+
+    [Fact]
     public void A_server_that_is_down_is_named_at_every_step_and_the_button_works_once_it_is_back()
     {
         using var game = Game.Launched();

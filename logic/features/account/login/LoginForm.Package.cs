@@ -18,6 +18,7 @@ public sealed partial class LoginForm
     /// <summary>What the account switcher calls: <paramref name="relogin"/> says that it has changed the account or the server.</summary>
     public void ToChangeAccount(bool relogin, bool startGame)
     {
+        if (relogin) chosenArea = 0;
         if (relogin || !isLogin) LogAccountIn(startGame ? OnEntryGame : null);
         else if (startGame) OnEntryGame();
     }

@@ -83,7 +83,7 @@ public sealed partial class LoginForm
         Socket.ForceOffline();
         TurnBack();
         ErrorCodeDao.Instance.CheckCode(code, showTips: true);
-        AskAgain();
+        LogAccountIn();
     }
 
     void CloseWhenLoaded() => road = StartRoutine(Leave());

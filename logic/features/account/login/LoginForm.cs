@@ -16,6 +16,9 @@ public sealed partial class LoginForm(Node node) : UIBaseForm
     /// <summary>Whether the account is logged in, so that an area can be entered. If not, the button starts from the platform.</summary>
     bool isLogin;
 
+    /// <summary>The area that the player has chosen since the form has opened; 0 for none. No answer to a login undoes that.</summary>
+    int chosenArea;
+
     protected override FormEntrance Entrance => FormEntrance.None;
 
     protected override bool IsWindow => false;
@@ -45,6 +48,7 @@ public sealed partial class LoginForm(Node node) : UIBaseForm
         Events.On<string?>(EventId_Sdk, SdkChangeAccountSuccess, OnAccountChanged);
 
         isLogin = false;
+        chosenArea = 0;
         ShowLogo();
         ShowEntry();
         TitleMotion.Play(Node);
@@ -68,7 +72,9 @@ public sealed partial class LoginForm(Node node) : UIBaseForm
         if (!HasAgreed) UiManager.Instance.ShowTips("请先阅读并同意用户协议及隐私政策");
         else if (!isLogin) SignIn();
         else if (IsAdmitted) SetOut();
-        else AskAgain(EnterArea);
+
+        // A ban or a closed area may have come or gone.
+        else LogAccountIn(EnterArea);
     }
 
     void EnterArea()
@@ -95,6 +101,7 @@ public sealed partial class LoginForm(Node node) : UIBaseForm
 
     void OnAccountChanged(string? session)
     {
+        chosenArea = 0;
         if (session.IsNullOrEmpty()) LogAccountIn();
         else Login.OnSdkLoginSuccess(session, WhileOpen(succeeded => OnSdkAnswered(succeeded, goesOn: false)));
     }
@@ -105,17 +112,6 @@ public sealed partial class LoginForm(Node node) : UIBaseForm
         else ShowEntry();
     }
 
-    /// <summary>Asks anew whether the player may enter: a ban or a closed area may have come or gone. The choice of the area stays.</summary>
-    void AskAgain(Action? onward = null)
-    {
-        var chosen = Login.Area?.Id ?? 0;
-        LogAccountIn(() =>
-        {
-            ChooseArea(chosen);
-            onward?.Invoke();
-        });
-    }
-
     /// <param name="onward">What follows a success.</param>
     void LogAccountIn(Action? onward = null)
     {
@@ -124,6 +120,7 @@ public sealed partial class LoginForm(Node node) : UIBaseForm
         Login.LoginGame(WhileOpen(succeeded =>
         {
             isLogin = succeeded;
+            if (succeeded) ChooseArea(chosenArea);
             ShowEntry();
             (UiManager.Instance.GetUIFormById(UIFormId.AreaForm) as AreaForm)?.Refresh();
             if (succeeded) onward?.Invoke();
@@ -160,6 +157,7 @@ public sealed partial class LoginForm(Node node) : UIBaseForm
 
     void ChooseArea(int areaId)
     {
+        chosenArea = areaId;
         if (Login.GetAreaInfoByAreaID(areaId) is not { } area) return;
 
         Login.ChooseArea(area);
