@@ -7,6 +7,9 @@ static class SignIns
 {
     const int CostsParam = 300, AlreadySigned = 40801, NotMissed = 40802;
 
+    /// <summary>A tap before midnight, when the day was free, may arrive so many milliseconds behind it.</summary>
+    const long SlowestTap = 3000;
+
     [Command(Command_SigninInfo, ReadOnly = true)]
     static SigninData Show(Player player)
     {
@@ -21,11 +24,17 @@ static class SignIns
     [Command(Command_SigninEnter)]
     static SigninData.SigninItemData Sign(Player player, NetIntValue day)
     {
-        var status = Round.Of(player).StatusOf(day.Value);
+        var round = Round.Of(player);
+        var status = round.StatusOf(day.Value);
         Refusal.Unless(status != EnumSigninStatus.Signedin, AlreadySigned);
         Refusal.Unless(status != EnumSigninStatus.Unknown, NotMissed);
+        if (status == EnumSigninStatus.AdSignin)
+        {
+            var hasJustEnded = day.Value == round.Today - 1 && player.Now - Period.DayOf(player.World.Today).Start < SlowestTap;
+            Refusal.Unless(!hasJustEnded, ErrorCode.Expired);
+            Inventory.Take(player, [MakeUpCost(player)]);
+        }
 
-        if (status == EnumSigninStatus.AdSignin) Inventory.Take(player, [MakeUpCost(player)]);
         return Grant(player, day.Value);
     }
 

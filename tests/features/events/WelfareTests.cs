@@ -69,6 +69,17 @@ public sealed class WelfareTests : EventTest
     }
 
     [Fact]
+    public void A_tap_on_today_that_reaches_the_server_only_after_midnight_buys_no_missed_day()
+    {
+        Game.Hold(Diamond, 50);
+
+        Game.Device.Sleep(GMTimeUtils.CurrentNetTime.Date.AddDays(1) - GMTimeUtils.CurrentNetTime);
+        Game.Ask(Command_SigninEnter, new NetIntValue(1));
+
+        Assert.Equal(50, Held(Diamond));
+    }
+
+    [Fact]
     public void The_days_are_asked_for_until_they_have_come_and_then_no_more_that_day()
     {
         SigninDao.Instance.ReqInfo();
