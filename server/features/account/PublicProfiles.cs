@@ -9,7 +9,7 @@ static class PublicProfiles
     static RspHeroData Show(Player player, SocialRoleData named)
     {
         var shown = Named(player, named.mRoleId);
-        var profile = Of(shown);
+        var profile = Of(shown, player);
         profile.mIsSelf = shown.RoleId == player.RoleId;
         profile.mIsFriend = Friends.Standing(player, shown);
         return new() { HeroInfo = profile };
@@ -19,7 +19,7 @@ static class PublicProfiles
     static PlayerDetailsInfo Statistics(Player player, NetLongValue roleId)
     {
         var shown = Named(player, roleId.Value);
-        var profile = Of(shown);
+        var profile = Of(shown, player);
         var values = shown.IsResident ? StatisticsOf(Residents.Figures(shown)) : new(shown.State<Uploaded>().Values);
         values[PlayerDetailsInfo.HighestStage] = $"{profile.mMaxMapLevel}";
         values[PlayerDetailsInfo.Contest] = $"{profile.mContest}";
@@ -38,7 +38,7 @@ static class PublicProfiles
         }
     }
 
-    static HeroInfo Of(Player player)
+    static HeroInfo Of(Player player, Player asker)
     {
         var record = Profiles.Record(player);
         var profile = HeroInfo.Of(player.RoleId, record.mRoleName, record.mIconID, record.mFrame, record.mMedal);
@@ -47,7 +47,7 @@ static class PublicProfiles
         profile.mMaxMapLevel = Battle.Record(player).mMaxMapLevel;
         profile.mLastLoginTime = Profiles.LastSeen(player);
         profile.mGodEquipNum = player.IsResident ? Residents.Figures(player).GodEquipCount : DivinePieces.OwnedCount(player);
-        player.Raise(new ProfileAsked(profile));
+        player.Raise(new ProfileAsked(profile, asker));
         return profile;
     }
 
@@ -76,4 +76,4 @@ static class PublicProfiles
 }
 
 /// <summary>Raised for any role, a resident too, whose profile is put together: a feature fills in its own fields.</summary>
-sealed record ProfileAsked(HeroInfo Profile);
+sealed record ProfileAsked(HeroInfo Profile, Player Asker);

@@ -90,7 +90,8 @@ static class League
     {
         if (SeasonOf(player) is not { } season || !(player.IsResident || HasJoined(player))) return;
 
-        var board = BoardOf(player.World, player.Role.AreaId, season);
+        // The place that the asker's own ranking shows: each area has its residents in it.
+        var board = BoardOf(player.World, asked.Asker.Role.AreaId, season);
         asked.Profile.mContest = LevelOf(player.World, board) + 1;
         asked.Profile.mContestRanking = board.PlaceOf(player.RoleId)?.Rank ?? 0;
     }

@@ -168,6 +168,25 @@ public sealed class RankingTests : SocialTest
     }
 
     [Fact]
+    public void A_rival_from_another_area_has_the_same_place_in_the_league_s_ranking_and_in_the_profile()
+    {
+        Game.PassDays(2);
+        Game.OnServer(Server.League.Join);
+        var rival = Game.Server.Run(world =>
+        {
+            var player = world.CreatePlayer(areaId: 2);
+            Battle.Record(player).mMaxMapLevel = Stage + 1;
+            Server.League.Join(player);
+            return player.RoleId;
+        });
+
+        Game.Open(UIFormId.CrossServerLeagueInfoForm);
+        var profile = Game.Ask(Command_PullPlayerInfo, new SocialRoleData(rival)).Read<RspHeroData>().HeroInfo!;
+
+        Assert.Equal(League.GetRank().Single(place => place?.mRoleId == rival)!.mIndex, profile.mContestRanking);
+    }
+
+    [Fact]
     public void The_league_s_pages_follow_the_end_of_their_season()
     {
         var rules = Game.Open(UIFormId.CrossServerLeagueEnterForm)["Main/CrossServerLeagueEnter/Titile"];
