@@ -33,4 +33,12 @@ static class Festivals
 
     [On]
     static void Offer(Player _, LaddersAsked asked) => asked.Ladders.AddRange(Ladders);
+
+    // A client that has been online since the last festival still holds that one's.
+    [On]
+    static void Tell(Player player, EventsStale _)
+    {
+        foreach (var ladder in Ladders.Where(ladder => Calendar.Window(player, ladder.ActivityId) != null))
+            player.Push(Command_FestivalRechargeData, Show(player, new(ladder.ActivityId)));
+    }
 }

@@ -10,6 +10,9 @@ static class MergeCelebration
     /// <summary>The sign-in's tally counts the days played under this id, which no day has.</summary>
     const int Visits = 0;
 
+    static readonly RechargeLadder[] Ladders =
+        [LadderOf(EnumSystemId.MergeServerContinuous), LadderOf(EnumSystemId.MergeServerAccruing)];
+
     [Command(Command_MergeServerSigninInfo, ReadOnly = true)]
     static WelfareSevenDaySignData Show(Player player) => Week(player, Calendar.Demand(player, SignIn)).Describe(isOpen: true);
 
@@ -28,16 +31,13 @@ static class MergeCelebration
     }
 
     [On]
-    static void Offer(Player _, LaddersAsked asked)
-    {
-        foreach (var tab in new[] { EnumSystemId.MergeServerContinuous, EnumSystemId.MergeServerAccruing })
-            asked.Ladders.Add(new((int)tab, tab, EnumSystemId.MergeServer));
-    }
+    static void Offer(Player _, LaddersAsked asked) => asked.Ladders.AddRange(Ladders);
 
     [On]
     static void Tell(Player player, EventsStale _)
     {
         if (Calendar.Window(player, SignIn) != null) player.Push(Command_MergeServerSigninInfo, Show(player));
+        Recharges.Tell(player, Ladders);
     }
 
     [On]
@@ -46,6 +46,8 @@ static class MergeCelebration
         if (Calendar.Window(player, SignIn) is { } window)
             dots.Add(EnumSystemId.MergeServerSignin, Week(player, window).Waiting, sum: EnumSystemId.MergeServer);
     }
+
+    static RechargeLadder LadderOf(EnumSystemId tab) => new((int)tab, tab, EnumSystemId.MergeServer);
 
     // A window that an operator opens during a day has not counted that day.
     static SevenDaySignIn Week(Player player, Period window)

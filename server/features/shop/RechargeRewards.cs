@@ -43,11 +43,7 @@ static class RechargeRewards
     static void PushPages(Player player)
     {
         player.Push(Command_EveryDayRechargeData, DailyPage(player));
-        foreach (var ladder in HubLadders)
-        {
-            if (Calendar.Window(player, ladder.ActivityId) is { } window)
-                player.Push(Command_RechargeData, Recharges.Page(player, ladder, window));
-        }
+        Recharges.Tell(player, HubLadders);
     }
 
     static ItemTaskEventInfo AsTask(RechargeItemData tier)

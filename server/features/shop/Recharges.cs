@@ -41,6 +41,15 @@ static class Recharges
         };
     }
 
+    /// <summary>Brings a client's pages of some ladders up to date, as far as they are open.</summary>
+    public static void Tell(Player player, IEnumerable<RechargeLadder> ladders)
+    {
+        foreach (var ladder in ladders)
+        {
+            if (Calendar.Window(player, ladder.ActivityId) is { } window) player.Push(Command_RechargeData, Page(player, ladder, window));
+        }
+    }
+
     /// <summary>Pays a tier of any open ladder, once in its window.</summary>
     [Command(Command_RechargeGetAward)]
     [Command(Command_FestivalRechargeGetAward)]

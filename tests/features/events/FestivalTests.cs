@@ -138,6 +138,21 @@ public sealed class FestivalTests : EventTest
     }
 
     [Fact]
+    public void The_next_festival_shows_no_claim_of_the_last_even_before_the_server_answers()
+    {
+        Game.PassDays(2);
+        Pay(6);
+        Open("累计好礼").Tap($"{Offers}/0/Content/GetBtn");
+        Collect();
+        Game.Close(UIFormId.FestivalForm);
+        Game.PassDays(15);
+
+        var ladder = FestivalRechargeDao.Instance.GetRechargeData(FestivalRechargeDao.Total)!;
+
+        Assert.Equal((FestivalType.Lantern, 0), (ladder.mFestivalType, ladder.mRechargeItemDataList[0].mState));
+    }
+
+    [Fact]
     public void An_event_that_ends_while_it_is_shown_leaves_no_page_behind()
     {
         Game.PassDays(3);
