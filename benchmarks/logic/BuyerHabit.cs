@@ -41,7 +41,7 @@ sealed class BuyerHabit : MallHabit
             .Concat(tables.All<GMVipStoreInfo>().Select(row => row.BuyId));
         foreach (var id in ids.Distinct())
         {
-            var asked = new GoodsAsked(id, GoodsSource.Order);
+            var asked = new GoodsAsked(id, GoodsSource.Order, player.Now);
             player.Raise(asked);
             if (asked.Goods is not { mCostType: PrizesData.RealMoney } goods) continue;
 

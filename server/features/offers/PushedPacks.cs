@@ -34,7 +34,7 @@ static class PushedPacks
 
     [Command(Command_PullAllGiftbagData, ReadOnly = true)]
     static PushGiftbagData List(Player player) =>
-        new() { mGiftbagInfos = [.. Held(player).Select(held => Describe(held.Row, held.Term.End))] };
+        new() { mGiftbagInfos = [.. Held(player, player.Now).Select(held => Describe(held.Row, held.Term.End))] };
 
     [On]
     static void Review(Player player, Pulse _) => Review(player);
@@ -58,7 +58,7 @@ static class PushedPacks
     [On]
     static void PutOnSale(Player player, GoodsAsked asked)
     {
-        if (Held(player).FirstOrDefault(held => held.Row.Id == asked.Id) is not ({ } row, { } term)) return;
+        if (Held(player, asked.At).FirstOrDefault(held => held.Row.Id == asked.Id) is not ({ } row, { } term)) return;
 
         asked.Goods = new()
         {
@@ -74,10 +74,11 @@ static class PushedPacks
     [On]
     static void Count(Player player, Sold sold)
     {
-        if (Held(player).FirstOrDefault(held => held.Row.Id == sold.Goods.mId) is not ({ } row, { } term)) return;
+        if (!player.State<Offers>().ByPack.TryGetValue(sold.Goods.mId, out var term)) return;
 
         term.Bought += sold.Count;
-        if (term.Bought >= row.LimitBuy) player.Push(Command_PushGiftbagDel, new DelRecData { mId = row.Id });
+        if (term.Bought >= player.Tables.Row<GMPurchasePushGiftbagInfo>(sold.Goods.mId).LimitBuy)
+            player.Push(Command_PushGiftbagDel, new DelRecData { mId = sold.Goods.mId });
     }
 
     [On]
@@ -126,13 +127,14 @@ static class PushedPacks
     {
         var (mostADay, mostHeld) = player.Params.GetKeyValue<int, int>(QuotaParam);
         return player.State<Offers>().ByPack.Values.Count(term => World.DateOf(term.Start) == player.World.Today) < mostADay
-            && Held(player).Count() < mostHeld;
+            && Held(player, player.Now).Count() < mostHeld;
     }
 
-    static IEnumerable<(GMPurchasePushGiftbagInfo Row, Term Term)> Held(Player player) =>
+    /// <summary>The packs whose offer had not run out at a moment, and that are not sold out.</summary>
+    static IEnumerable<(GMPurchasePushGiftbagInfo Row, Term Term)> Held(Player player, long at) =>
         from offer in player.State<Offers>().ByPack
         let row = player.Tables.Find<GMPurchasePushGiftbagInfo>(offer.Key)
-        where row is { Del: 0 } && player.Now < offer.Value.End && offer.Value.Bought < row.LimitBuy
+        where row is { Del: 0 } && at < offer.Value.End && offer.Value.Bought < row.LimitBuy
         orderby offer.Value.Start
         select (row, offer.Value);
 

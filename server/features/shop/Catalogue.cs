@@ -11,11 +11,12 @@ static class Catalogue
     public const int SoldOut = 40201, NotOnSale = 40202;
 
     /// <summary>The goods as they stand for a role; refuses unless so many of them can be had in this way.</summary>
-    public static PrizesData Require(Player player, MallSendData wish, int costType)
+    /// <param name="orderedAt">When they were ordered, if that was before.</param>
+    public static PrizesData Require(Player player, MallSendData wish, int costType, long? orderedAt = null)
     {
         Refusal.Unless(wish.mCount >= 1, ErrorCode.BadCount);
 
-        var asked = new GoodsAsked(wish.mId, wish.mType);
+        var asked = new GoodsAsked(wish.mId, wish.mType, orderedAt ?? player.Now);
         player.Raise(asked);
         if (asked.Goods is not { } goods || goods.mCostType != costType) throw new Refusal(NotOnSale);
 
@@ -64,7 +65,8 @@ static class Catalogue
 
 /// <summary>Raised when a role wants goods. The feature that owns the id says how they stand, if it offers them now.</summary>
 /// <param name="Source">The <see cref="GoodsSource"/> that the client names.</param>
-sealed record GoodsAsked(int Id, int Source)
+/// <param name="At">The moment at which they had to be on sale: that of the order, for one that is being paid.</param>
+sealed record GoodsAsked(int Id, int Source, long At)
 {
     /// <summary>Their <c>mPrizes</c> are delivered; whatever else they grant is for their owner to do on <see cref="Sold"/>.</summary>
     public PrizesData? Goods { get; set; }

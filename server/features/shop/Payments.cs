@@ -21,7 +21,8 @@ static class Payments
     static MallRspOrderId MakeOrder(Player player, MallSendData wish)
     {
         RequireOpenTill(player);
-        return Describe(NewOrder(player, wish.mId), RequireGoods(player, wish.mId));
+        var order = NewOrder(player, wish.mId);
+        return Describe(order, RequireGoods(player, order));
     }
 
     [Command(Command_MallToPayStatus)]
@@ -36,7 +37,7 @@ static class Payments
     static Order NewOrder(Player player, int goodsId)
     {
         var book = player.State<OrderBook>();
-        var order = new Order { Id = $"{player.RoleId}-{++book.LastNumber}", GoodsId = goodsId };
+        var order = new Order { Id = $"{player.RoleId}-{++book.LastNumber}", GoodsId = goodsId, MadeAt = player.Now };
         book.Latest = [.. book.Latest.Append(order).TakeLast(MostOrders)];
         return order;
     }
@@ -47,7 +48,7 @@ static class Payments
         Refusal.Unless(!order.IsPaid, AlreadyDelivered);
 
         // Another order may have used up the limit since this one was made.
-        var goods = RequireGoods(player, order.GoodsId);
+        var goods = RequireGoods(player, order);
         order.IsPaid = true;
         OwedGold.Deliver(player, new(Rewards.GiveUnseen(player, goods.mPrizes)) { mOrderList = [Describe(order, goods)] });
 
@@ -58,7 +59,8 @@ static class Payments
 
     static void RequireOpenTill(Player player) => Refusal.Unless(Orders.Of(player.World).FreePurchases, PaymentsClosed);
 
-    static PrizesData RequireGoods(Player player, int id) => Catalogue.Require(player, new(id, 1, GoodsSource.Order), PrizesData.RealMoney);
+    static PrizesData RequireGoods(Player player, Order order) =>
+        Catalogue.Require(player, new(order.GoodsId, 1, GoodsSource.Order), PrizesData.RealMoney, order.MadeAt);
 
     static MallRspOrderId Describe(Order order, PrizesData goods) => new(order.GoodsId, order.Id, mOrderSign: "", goods);
 
@@ -73,6 +75,7 @@ static class Payments
     {
         public string Id = "";
         public int GoodsId;
+        public long MadeAt;
         public bool IsPaid;
     }
 }

@@ -1,5 +1,6 @@
 namespace Tavoro.Tests;
 
+using Tavoro.Driver;
 using Tavoro.Hotfix;
 using Tavoro.Server;
 using static Shopping;
@@ -113,6 +114,17 @@ public sealed class PushedPackTests
         game.Wait(5);
 
         Assert.Equal((0, 40202), (Held.Count(), game.PayFor(Level190)));
+    }
+
+    [Fact]
+    public void A_pack_that_is_ordered_in_time_may_be_paid_for_after_its_end()
+    {
+        using var game = WithPacks(Level190);
+        var order = (MallRspOrderId)game.Server.For(game.Role, player => player.Ask(Command_BuyCharge, new MallSendData(Level190)))!;
+
+        game.PassDays(2);
+
+        Assert.Equal(0, game.Ask(Command_MallToPayStatus, new NetKeyValue<string, int>(order.mOrderId!, MallDao.PaySucceeded)).Error);
     }
 
     static Game WithPacks(params int[] ids)
