@@ -153,7 +153,7 @@ public sealed class ProcedureCheckVersion(Func<bool> isReachable) : ProcedureBas
         var message = $"Update latest version list from '{address}' failure, error message '{fault.Message}'.";
         Log.Warning(message);
         Watch(WatchState.ListFailed, message);
-        retries.AfterFailure("网络错误，获取资源列表失败", () => CheckVersionList(version), fault.IsRefusal);
+        retries.AfterFailure("网络错误，获取资源列表失败", () => CheckVersionList(version), fault.Obstacle);
     }
 
     void PlayInstalled() => PlayInstalled(m_procedureOwner);

@@ -90,7 +90,7 @@ public sealed class ProcedureUpdateResource : ProcedureBase
         }
 
         Log.Error("Update other resources complete with errors.");
-        retries.AfterFailure("网络状态不佳", StartUpdateResources, fault.IsRefusal);
+        retries.AfterFailure("网络状态不佳", StartUpdateResources, fault.Obstacle);
     }
 
     void OnChanged(ResourceUpdate update) => Count(update, update.CurrentLength);

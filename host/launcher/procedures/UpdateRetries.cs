@@ -10,8 +10,8 @@ sealed class UpdateRetries(Action playOn)
 
     public void Reset() => RetryTime = 0;
 
-    /// <param name="isRefusal">What has arrived has not passed its check, so the network is not to blame alone.</param>
-    public void AfterFailure(string message, Action again, bool isRefusal = false)
+    /// <param name="message">What the player reads when the network is to blame.</param>
+    public void AfterFailure(string message, Action again, UpdateObstacle obstacle = UpdateObstacle.Network)
     {
         if (RetryTime++ < MaxRetryTime)
         {
@@ -20,6 +20,12 @@ sealed class UpdateRetries(Action playOn)
         }
 
         Reset();
-        ConfirmForm.Show(isRefusal ? $"{message}\n更新内容未通过校验" : message, "重试", "暂不更新", retries => (retries ? again : playOn)());
+        var explanation = obstacle switch
+        {
+            UpdateObstacle.Content => $"{message}\n更新内容未通过校验",
+            UpdateObstacle.Disk => "更新内容无法保存\n请检查磁盘空间和访问权限",
+            _ => message,
+        };
+        ConfirmForm.Show(explanation, "重试", "暂不更新", retries => (retries ? again : playOn)());
     }
 }

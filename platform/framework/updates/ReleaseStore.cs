@@ -13,7 +13,7 @@ public sealed class ReleaseStore
 
     readonly string listFile, failureFile, filesFolder;
     readonly ReleaseTrust trust;
-    readonly FileHashes hashes;
+    readonly FileHashes packagedHashes, fetchedHashes = new();
 
     /// <param name="server">Whose releases to install; those of other servers stay out of sight.</param>
     public ReleaseStore(string folder, string server, ReleaseTrust trust)
@@ -23,7 +23,7 @@ public sealed class ReleaseStore
         failureFile = Path.Combine(folder, $"{name}.failed");
         filesFolder = Path.Combine(folder, "files");
         this.trust = trust;
-        hashes = new(Path.Combine(folder, "hashes.json"));
+        packagedHashes = new(Path.Combine(folder, "hashes.json"));
         Installed = ReadInstalled();
     }
 
@@ -38,10 +38,10 @@ public sealed class ReleaseStore
     internal bool Fits(string? builtAgainst) => builtAgainst == trust.ProgramApi;
 
     /// <summary>Keeps the installed release from being opened. A newer one is free of that.</summary>
-    internal void SetAside() => MarkFailure(() => SafeFile.Write(failureFile, Encoding.UTF8.GetBytes($"{InstalledVersion}")));
+    internal void SetAside() => TryChange(failureFile, path => SafeFile.Write(path, Encoding.UTF8.GetBytes($"{InstalledVersion}")));
 
     /// <summary>Lets the installed release be opened again.</summary>
-    internal void Readmit() => MarkFailure(() => File.Delete(failureFile));
+    internal void Readmit() => TryChange(failureFile, File.Delete);
 
     /// <exception cref="InvalidDataException">It is not signed, not for this program, or no newer than what is installed.</exception>
     internal ReleaseList Accept(byte[] signedList)
@@ -54,15 +54,20 @@ public sealed class ReleaseStore
     }
 
     /// <summary>The files of a release that are neither in the package nor here, each content once.</summary>
-    internal List<ReleaseFile> Lacking(ReleaseList list)
-    {
-        List<ReleaseFile> lacking = [.. list.Files.AsParallel().AsOrdered().Where(file => Locate(file) is null)];
-        hashes.Save();
-        return [.. lacking.DistinctBy(file => file.Hash)];
-    }
+    internal List<ReleaseFile> Lacking(ReleaseList list) =>
+        [.. Locate(list).Where(place => place.Path is null).Select(place => place.File).DistinctBy(file => file.Hash)];
 
     /// <summary>Where a compressed file may lie until it is checked.</summary>
-    internal string DownloadPath(string name) => Path.Combine(Directory.CreateDirectory(filesFolder).FullName, name);
+    /// <exception cref="IOException">There is no room for so many bytes.</exception>
+    internal string DownloadPath(string name, long bytes)
+    {
+        var path = Path.Combine(Directory.CreateDirectory(filesFolder).FullName, name);
+        File.Open(path, new FileStreamOptions
+        {
+            Mode = FileMode.Create, Access = FileAccess.Write, PreallocationSize = bytes, Options = FileOptions.DeleteOnClose,
+        }).Dispose();
+        return path;
+    }
 
     /// <summary>Unpacks a download and keeps it if it is that resource.</summary>
     /// <exception cref="InvalidDataException">It is something else.</exception>
@@ -122,12 +127,15 @@ public sealed class ReleaseStore
     internal ResourceSet? Open(ReleaseList list)
     {
         Dictionary<string, string> replacements = [];
-        foreach (var file in list.Files)
+        foreach (var (file, path) in Locate(list))
         {
-            if (Locate(file) is not { } path) return null;
+            if (path is null)
+            {
+                Log.Warning($"Release {list.Version} can not be opened: '{file.Name}' is lacking or damaged.");
+                return null;
+            }
             replacements[file.Name] = path;
         }
-        hashes.Save();
         return new(replacements);
     }
 
@@ -137,23 +145,40 @@ public sealed class ReleaseStore
         if (!Directory.Exists(filesFolder)) return 0;
 
         var stale = Directory.GetFiles(filesFolder).Except(wanted.Files.Concat(Installed?.Files ?? []).Select(PathOf)).ToList();
-        stale.ForEach(File.Delete);
-        return stale.Count;
+        return stale.Count(path => TryChange(path, File.Delete));
     }
 
-    void MarkFailure(Action change)
+    static bool TryChange(string path, Action<string> change)
     {
-        try { change(); }
+        try
+        {
+            change(path);
+            return true;
+        }
         catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
         {
-            Log.Warning($"{failureFile} can not be written: {fault.Message}");
+            Log.Warning($"{path} can not be changed: {fault.Message}");
+            return false;
         }
     }
 
     string PathOf(ReleaseFile file) => Path.Combine(filesFolder, file.Hash);
 
-    string? Locate(ReleaseFile file) =>
-        Array.Find([ResourceFiles.Packaged.PathOf(file.Name), PathOf(file)], path => hashes.Holds(path, file));
+    /// <summary>Where the files of a release lie, in their order; null for one that is neither in the package nor here.</summary>
+    List<(ReleaseFile File, string? Path)> Locate(ReleaseList list)
+    {
+        List<(ReleaseFile, string?)> places = [.. list.Files.AsParallel().AsOrdered().Select(file => (file, Locate(file)))];
+        packagedHashes.Save();
+        return places;
+    }
+
+    // Fetched files are few, so each start can afford to find a damage that has left length and date alone.
+    string? Locate(ReleaseFile file)
+    {
+        var (packaged, fetched) = (ResourceFiles.Packaged.PathOf(file.Name), PathOf(file));
+        if (packagedHashes.Holds(packaged, file)) return packaged;
+        return fetchedHashes.Holds(fetched, file) ? fetched : null;
+    }
 
     void CheckCode(ReleaseList list, ResourceSet files)
     {

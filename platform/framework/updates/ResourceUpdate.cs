@@ -3,9 +3,11 @@ namespace Tavoro.Framework;
 /// <summary>What the comparison of a release with the files at hand has found.</summary>
 public readonly record struct ResourceCheck(int RemovedCount, int UpdateCount, long UpdateTotalLength, long UpdateTotalZipLength);
 
+/// <summary>What keeps something from being fetched: the way to it, its content, or the disk that is to hold it.</summary>
+public enum UpdateObstacle { Network, Content, Disk }
+
 /// <summary>Why something was not fetched.</summary>
-/// <param name="IsRefusal">It has arrived, and has not passed its check.</param>
-public sealed record UpdateFault(string Message, bool IsRefusal = false);
+public sealed record UpdateFault(string Message, UpdateObstacle Obstacle = UpdateObstacle.Network);
 
 /// <summary>One try at fetching a resource, as the updater's events tell of it.</summary>
 /// <param name="RetryCount">The tries that have failed before this one.</param>

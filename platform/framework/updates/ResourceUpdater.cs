@@ -44,7 +44,7 @@ public sealed class ResourceUpdater(ReleaseStore store, WebRequestComponent web)
     public void UpdateVersionList(VersionInfo version, Action<string, UpdateFault?> done)
     {
         var address = $"{UpdatePrefixUri}/{version.VersionListName}";
-        var mostBytes = Math.Min(version.VersionListZipLength, ReleaseList.MostBytes);
+        var mostBytes = Math.Clamp(version.VersionListZipLength, 0, ReleaseList.MostBytes);
         Fetch(address, version.VersionListName, mostBytes, onProgress: null, ReadList, fault => done(address, fault));
 
         void ReadList(string download)
@@ -154,7 +154,7 @@ public sealed class ResourceUpdater(ReleaseStore store, WebRequestComponent web)
         string address, string name, long mostBytes, Action<DownloadProgress>? onProgress, Action<string> check, Action<UpdateFault?> done)
     {
         var path = "";
-        InBackground(() => path = store.DownloadPath(name), noRoom =>
+        InBackground(() => path = store.DownloadPath(name, mostBytes), noRoom =>
         {
             if (noRoom != null) done(noRoom);
             else web.AddDownload(new(address) { MostBytes = mostBytes }, path, onProgress, OnReply);
@@ -190,7 +190,7 @@ public sealed class ResourceUpdater(ReleaseStore store, WebRequestComponent web)
         catch (Exception fault)
         {
             Log.Warning($"The resources can not be updated: {fault.Message}");
-            return new(fault.Message, IsRefusal: fault is InvalidDataException);
+            return new(fault.Message, fault is IOException or UnauthorizedAccessException ? UpdateObstacle.Disk : UpdateObstacle.Content);
         }
     }
 }

@@ -9,6 +9,7 @@ namespace Tavoro.Tests;
 public sealed class UpdateTests : IDisposable
 {
     const string Note = "notes/note.txt", Refused = "\n更新内容未通过校验";
+    const string LacksNote = $"'{Note}' is lacking or damaged";
     const string ListFailure = "网络错误，获取资源列表失败", FileFailure = "网络状态不佳";
 
     readonly TempFolder profile = new();
@@ -45,6 +46,7 @@ public sealed class UpdateTests : IDisposable
     [InlineData("../escape", ListFailure + Refused)]
     [InlineData("/escape", ListFailure + Refused)]
     [InlineData("no server", "网络错误，获取更新配置失败")]
+    [InlineData("no room", "更新内容无法保存\n请检查磁盘空间和访问权限")]
     public void A_bad_release_is_named_and_leaves_the_installed_one_playable(string fault, string message)
     {
         var oldest = releases.Change(Note, "oldest").Publish();
@@ -182,6 +184,51 @@ public sealed class UpdateTests : IDisposable
         Assert.Equal((2, "new"), Running);
         Assert.Equal(["Update resource 'late.txt' success."], Fetched.Skip(1));
         Assert.Equal(2, Directory.GetFiles(profile["Updates/files"]).Length);
+    }
+
+    [Theory]
+    [InlineData("changed byte", LacksNote)]
+    [InlineData("cut file", LacksNote)]
+    [InlineData("no file", LacksNote)]
+    [InlineData("changed list", "local.list is set aside")]
+    [InlineData("no list", "")]
+    public void Damage_to_what_was_fetched_is_mended_by_the_next_start_and_without_a_server_the_package_runs(string damage, string logged)
+    {
+        var release = releases.Change(Note, "new").Publish();
+        var (note, list) = (FetchedPathOf(release, Note), profile["Updates/local.list"]);
+        Start();
+        Damage();
+
+        Start();
+        Assert.Equal((2, "new"), Running);
+
+        Damage();
+        releases.Server.Stop();
+        Start();
+        Answer("MultiNode/Cancel");
+        Assert.Equal((1, true), (GameEntry.Setting.GetInt("ResourceVersion"), ResourceFiles.Current == ResourceFiles.Packaged));
+        Assert.Contains(log.Lines, line => line.Contains(logged));
+
+        void Damage()
+        {
+            Action harm = damage switch
+            {
+                "changed byte" => () => ChangeUnnoticed(note),
+                "cut file" => () => File.WriteAllText(note, "ne"),
+                "no file" => () => File.Delete(note),
+                "changed list" => () => ChangeUnnoticed(list),
+                _ => () => File.Delete(list),
+            };
+            harm();
+        }
+
+        static void ChangeUnnoticed(string path)
+        {
+            var (bytes, date) = (File.ReadAllBytes(path), File.GetLastWriteTimeUtc(path));
+            bytes[^1]++;
+            File.WriteAllBytes(path, bytes);
+            File.SetLastWriteTimeUtc(path, date);
+        }
     }
 
     [Fact]
@@ -330,6 +377,8 @@ public sealed class UpdateTests : IDisposable
         zip.Write(bytes);
     }
 
+    string FetchedPathOf(ReleaseList list, string name) => profile[$"Updates/files/{list.Files.Single(file => file.Name == name).Hash}"];
+
     void Spoil(ReleaseList newest, ReleaseList oldest, string fault)
     {
         var (stored, publisher) = (releases.StoredPathOf(newest, Note), new Publisher(releases.Folder, releases.Key));
@@ -343,6 +392,7 @@ public sealed class UpdateTests : IDisposable
             "older list" => () => publisher.Announce(oldest),
             "other key" => () => new Publisher(releases.Folder, stranger).Announce(newest),
             "no server" => releases.Server.Stop,
+            "no room" => () => Directory.CreateDirectory(FetchedPathOf(newest, Note)),
             _ => () => publisher.Announce(newest with { Files = [newest.Files[0] with { Name = fault }] }),
         };
         spoil();
