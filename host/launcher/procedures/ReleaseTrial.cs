@@ -2,7 +2,7 @@ namespace Tavoro;
 
 /// <summary>
 /// Watches a start on a fetched release until the login screen stands. The release is set aside meanwhile, so whatever ends the program
-/// or holds it up has the package run from the next start on. A player who is left on the loading screen is asked for that start.
+/// or holds it up has the package run at the next start. A player who is left on the loading screen is asked for that start.
 /// </summary>
 sealed class ReleaseTrial
 {
@@ -25,6 +25,7 @@ sealed class ReleaseTrial
     {
         if (hasFailed) return;
         hasFailed = true;
+        GameEntry.Updater!.GiveUp();
         GiveUpAfter(PatienceSeconds);
     }
 

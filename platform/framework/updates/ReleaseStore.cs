@@ -1,5 +1,4 @@
 using System.IO.Compression;
-using System.Text;
 
 namespace Tavoro.Framework;
 
@@ -11,8 +10,9 @@ public sealed class ReleaseStore
 {
     const int ChunkBytes = 64 << 10;
 
-    readonly string listFile, failureFile, filesFolder;
+    readonly string listFile, filesFolder;
     readonly ReleaseTrust trust;
+    readonly ReleaseTrials trials;
     readonly FileHashes packagedHashes, fetchedHashes = new();
 
     /// <param name="server">Whose releases to install; those of other servers stay out of sight.</param>
@@ -20,7 +20,7 @@ public sealed class ReleaseStore
     {
         var name = Uri.EscapeDataString(server);
         listFile = Path.Combine(folder, $"{name}.list");
-        failureFile = Path.Combine(folder, $"{name}.failed");
+        trials = new(Path.Combine(folder, $"{name}.failed"));
         filesFolder = Path.Combine(folder, "files");
         this.trust = trust;
         packagedHashes = new(Path.Combine(folder, "hashes.json"));
@@ -37,11 +37,14 @@ public sealed class ReleaseStore
     /// <summary>Whether this program has the members that a release was built against.</summary>
     internal bool Fits(string? builtAgainst) => builtAgainst == trust.ProgramApi;
 
-    /// <summary>Keeps the installed release from being opened. A newer one is free of that.</summary>
-    internal void SetAside() => TryChange(failureFile, path => SafeFile.Write(path, Encoding.UTF8.GetBytes($"{InstalledVersion}")));
+    /// <inheritdoc cref="ResourceUpdater.SetAside"/>
+    internal void SetAside() => trials.Begin(InstalledVersion);
 
-    /// <summary>Lets the installed release be opened again.</summary>
-    internal void Readmit() => TryChange(failureFile, File.Delete);
+    /// <inheritdoc cref="ResourceUpdater.GiveUp"/>
+    internal void GiveUp() => trials.Fail(InstalledVersion);
+
+    /// <inheritdoc cref="ResourceUpdater.Readmit"/>
+    internal void Readmit() => trials.Pass();
 
     /// <exception cref="InvalidDataException">It is not signed, not for this program, or no newer than what is installed.</exception>
     internal ReleaseList Accept(byte[] signedList)
@@ -117,9 +120,9 @@ public sealed class ReleaseStore
     internal ResourceSet? OpenInstalled()
     {
         if (Installed is null) return null;
-        if (!File.Exists(failureFile) || File.ReadAllText(failureFile) != $"{InstalledVersion}") return Open(Installed);
+        if (trials.Admits(InstalledVersion)) return Open(Installed);
 
-        Log.Warning($"Release {InstalledVersion} is set aside: a start on it has failed.");
+        Log.Warning($"Release {InstalledVersion} is set aside: a start on it has failed or was cut off.");
         return null;
     }
 
@@ -148,7 +151,8 @@ public sealed class ReleaseStore
         return stale.Count(path => TryChange(path, File.Delete));
     }
 
-    static bool TryChange(string path, Action<string> change)
+    /// <summary>Makes a change that the game can do without. If that fails, the log tells of it.</summary>
+    internal static bool TryChange(string path, Action<string> change)
     {
         try
         {

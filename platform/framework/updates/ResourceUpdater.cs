@@ -106,8 +106,11 @@ public sealed class ResourceUpdater(ReleaseStore store, WebRequestComponent web)
         });
     }
 
-    /// <summary>Has the package run in place of the installed release, from the next start until there is a newer one.</summary>
+    /// <summary>Has the package run at the next start, in place of the installed release; and for good, if this is its second time.</summary>
     public void SetAside() => store.SetAside();
+
+    /// <summary>Has the package run from the next start on, until there is a newer release.</summary>
+    public void GiveUp() => store.GiveUp();
 
     /// <summary>Takes <see cref="SetAside"/> back.</summary>
     public void Readmit() => store.Readmit();

@@ -110,7 +110,7 @@ public sealed class UpdateTests : IDisposable
     }
 
     [Fact]
-    public void A_release_under_which_the_program_ends_hard_before_the_login_screen_gives_way_to_the_package()
+    public void A_release_under_which_the_program_ends_hard_before_the_login_screen_gives_way_to_the_package_and_is_tried_once_more()
     {
         const string Mark = "Updates/local.failed";
         releases.Change(Note, "new").Publish();
@@ -125,8 +125,16 @@ public sealed class UpdateTests : IDisposable
         Assert.False(File.Exists(profile[Mark]));
 
         File.WriteAllText(profile[Mark], leftByKill);
-        Start();
-        Assert.Equal(1, GameEntry.Setting.GetInt("ResourceVersion"));
+        Assert.Equal([1, 2, 1, 1], Enumerable.Range(0, 4).Select(_ => VersionOfStartThatIsKilled()));
+
+        int VersionOfStartThatIsKilled()
+        {
+            Start();
+            var left = File.ReadAllText(profile[Mark]);
+            Stage.Stop();
+            File.WriteAllText(profile[Mark], left);
+            return GameEntry.Setting.GetInt("ResourceVersion");
+        }
     }
 
     [Fact]
