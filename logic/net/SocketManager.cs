@@ -10,6 +10,10 @@ public sealed class SocketManager : Singleton<SocketManager>, IDisposable
     const float ResendDelay = 0.1f;
 
     readonly OrderedDictionary<string, HotfixNetData> mNetRequestDict = [];
+
+    /// <summary>What a new link will carry once it is acknowledged: the kept requests, and behind them whatever is asked meanwhile.</summary>
+    readonly List<HotfixNetData> heldBack = [];
+
     WebSocketClient? webSocket;
     Job? resending;
     bool isError;
@@ -118,7 +122,8 @@ public sealed class SocketManager : Singleton<SocketManager>, IDisposable
         if (netData.AgainSend && mNetRequestDict.TryAdd($"{netData.Index}", netData))
             GMDebug.LogWarning($"发送补单类型消息 Commond:{netData.Command}.Index:{netData.Index}");
 
-        if (IsConnceted && webSocket is { IsOpen: true }) Transmit(webSocket, netData);
+        if (MustQueue(netData)) heldBack.Add(netData);
+        else if (IsConnceted && webSocket is { IsOpen: true }) Transmit(webSocket, netData);
         else
         {
             IsConnceted = false;
@@ -185,18 +190,24 @@ public sealed class SocketManager : Singleton<SocketManager>, IDisposable
         isError = false;
         GMNotification.Fire(this, LoginEventArgs.Create(LoginEventType.Reconnected));
 
-        // Only those kept by now: a later one goes out on this link anyway, and a second copy would bring its answer twice.
-        List<string> waiting = [.. mNetRequestDict.Keys];
         resending?.Cancel();
-        resending = Timers.After(Scope.Session, ResendDelay, () => waiting.ForEach(Resend));
+        heldBack.Clear();
+        heldBack.AddRange(mNetRequestDict.Values);
+        if (heldBack.Count > 0) resending = Timers.After(Scope.Session, ResendDelay, SendHeldBack);
     }
 
-    void Resend(string index)
-    {
-        if (!mNetRequestDict.TryGetValue(index, out var netData)) return;
+    // The answer to an older request would else come last, and put back what the newer one has changed.
+    bool MustQueue(HotfixNetData netData) => resending is { IsRunning: true }
+        && netData.Command != Constant.SocketKey.Command_AllData && !Constant.GetBlack(netData.Command);
 
-        SendMsg(netData);
-        GMDebug.Error($"断线补单消息 Commond:{netData.Command}.Index:{index}");
+    void SendHeldBack()
+    {
+        foreach (var netData in heldBack)
+        {
+            SendMsg(netData);
+            if (Keeps(netData.Index)) GMDebug.Error($"断线补单消息 Commond:{netData.Command}.Index:{netData.Index}");
+        }
+        heldBack.Clear();
     }
 
     internal void OnMessageReceived(string message)

@@ -57,6 +57,18 @@ public sealed class LostAnswerTests : IDisposable
         Assert.Equal(held - 1, ArticleDao.Instance.GetArticleCount(price));
     }
 
+    [Fact]
+    public void What_is_done_as_the_link_comes_back_is_not_undone_by_the_answer_that_was_lost()
+    {
+        User.HeroRename("青石", 0);
+        Game.LoseAnswers();
+        game.Until(() => SocketManager.Instance.IsConnceted);
+        User.HeroRename("白河", 0);
+        game.Wait(1);
+
+        Assert.Equal("白河", User.UserData.mRoleName);
+    }
+
     static void Wear(Game game)
     {
         game.OnServer(player => Avatars.GrantFrame(player, Frame));
