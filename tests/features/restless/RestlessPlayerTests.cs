@@ -72,11 +72,15 @@ public sealed partial class RestlessPlayerTests(ITestOutputHelper output)
         return [.. player.Faults];
     }
 
-    /// <summary>Logs out, and gives the options for another game that finds the same server at the same time.</summary>
+    /// <summary>
+    /// Logs out, and gives the options for another game that finds the same server at the same time. From here on the link has no
+    /// length, as what is still under way would differ.
+    /// </summary>
     static GameOptions LeaveUntilNoon(Game game)
     {
         PlayerService.Instance.OnBackToLogin(Constant.Notification.SdkChangeAccount);
         game.Wait(1);
+        SlowLink.Lift();
         var noon = new DateTimeOffset(game.Device.UtcNow.Date.AddDays(2).AddHours(12).Ticks, Server.World.Zone);
         game.Device.Sleep(noon - game.Device.UtcNow);
         return new() { Save = game.CopySave(), Now = noon };
@@ -94,6 +98,8 @@ public sealed partial class RestlessPlayerTests(ITestOutputHelper output)
         game.Settle();
         PlayerService.Instance.SaveProgress();
         game.Settle();
+        if (OpeningQuestions.Instance.AwaitsAnyOf(Time.Frame)) player.Note("An empty list waits for an answer that never comes");
+        if (SocketManager.Instance.AwaitsAnswers) player.Note("A request is kept though it must have been answered");
         var (belongings, power, deeds) = (Belongings(), PowerAndCollections(), Deeds());
 
         // The first blows of the new session may already bring loot, and what the snapshot lacks has yet to be asked for.
