@@ -59,6 +59,18 @@ public sealed class SleepTests() : HeroTest(new() { PopUps = true })
     }
 
     [Fact]
+    public void The_game_goes_on_in_its_area_though_the_account_has_entered_another_elsewhere()
+    {
+        Become(stage: 24, heroLevel: 100);
+        Game.Server.For(Game.Role, player => player.Account!.LastAreaId = 2);
+
+        Game.Device.Suspend(TimeSpan.FromHours(1));
+        Greeting();
+
+        Assert.Equal(Game.Role, User.UserData.mRoleId);
+    }
+
+    [Fact]
     public void What_a_dead_link_has_swallowed_reaches_the_server_before_the_game_logs_in_anew()
     {
         Become(stage: 24, heroLevel: 100);

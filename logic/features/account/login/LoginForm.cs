@@ -16,7 +16,7 @@ public sealed partial class LoginForm(Node node) : UIBaseForm
     /// <summary>Whether the account is logged in, so that an area can be entered. If not, the button starts from the platform.</summary>
     bool isLogin;
 
-    /// <summary>The area that the player has chosen since the form has opened; 0 for none. No answer to a login undoes that.</summary>
+    /// <summary>The area that the player has chosen, or goes on in; 0 for none. No answer to a login undoes that.</summary>
     int chosenArea;
 
     protected override FormEntrance Entrance => FormEntrance.None;
@@ -47,14 +47,17 @@ public sealed partial class LoginForm(Node node) : UIBaseForm
         Events.On<int>(LoginEventType.ChooseArea, ChooseArea);
         Events.On<string?>(EventId_Sdk, SdkChangeAccountSuccess, OnAccountChanged);
 
+        var reason = Link.DataOf<string>(userData);
+        var goesOn = reason == PlayerService.ReloginAfterSleep;
+
+        // The server preselects the area that the account has entered last, perhaps on another device.
+        chosenArea = goesOn ? Login.Area?.Id ?? 0 : 0;
         isLogin = false;
-        chosenArea = 0;
         ShowLogo();
         ShowEntry();
         TitleMotion.Play(Node);
         SoundExtension.PlaySound(TitleMusic);
-        var reason = Link.DataOf<string>(userData);
-        if (reason != SdkChangeAccount && !Config.IsDebugCheat) SignIn(goesOn: reason == PlayerService.ReloginAfterSleep);
+        if (reason != SdkChangeAccount && !Config.IsDebugCheat) SignIn(goesOn);
         if (reason == PlayerService.ReloginChooseArea) UiManager.Instance.ShowForm(UIFormId.AreaForm);
     }
 
