@@ -11,9 +11,7 @@ public sealed class LostAnswerTests : IDisposable
     static readonly Dictionary<string, (Action<Game> Deed, Func<bool> HasArrived)> Changes = new()
     {
         ["name"] = (_ => User.HeroRename("青石", 0), () => User.UserData.mRoleName == "青石"),
-        ["switch"] = (
-            _ => SocialDao.Instance.PushPlayerSetting(new() { mName = Constant.Setting.HurtValue, mValue = true }),
-            () => SocialDao.Instance.HurtSwitchValue()),
+        ["switch"] = (_ => HideNumbers(true), () => SocialDao.Instance.HurtSwitchValue()),
         ["frame"] = (Wear, () => User.UserData.mFrame == Frame),
         ["counter"] = (
             game => game.Server.For(game.Role, player => Counters.Set(player, EnumGameData.FlySheepDiamondCount, 77)),
@@ -60,14 +58,17 @@ public sealed class LostAnswerTests : IDisposable
     [Fact]
     public void What_is_done_as_the_link_comes_back_is_not_undone_by_the_answer_that_was_lost()
     {
-        User.HeroRename("青石", 0);
+        HideNumbers(true);
         Game.LoseAnswers();
         game.Until(() => SocketManager.Instance.IsConnceted);
-        User.HeroRename("白河", 0);
+        HideNumbers(false);
         game.Wait(1);
 
-        Assert.Equal("白河", User.UserData.mRoleName);
+        Assert.False(SocialDao.Instance.HurtSwitchValue());
     }
+
+    static void HideNumbers(bool isHidden) =>
+        SocialDao.Instance.PushPlayerSetting(new() { mName = Constant.Setting.HurtValue, mValue = isHidden });
 
     static void Wear(Game game)
     {
