@@ -36,6 +36,9 @@ sealed class GameCenterEntryMenuBaseForm(Node node, GameCenterEntryBaseForm main
         SetSize(expand: false);
         CheckRanking();
         Pages.Choose();
+
+        // Asked here already, so that the dialog that sells tickets needn't open with none left.
+        GameCenterDao.Instance.CheckTicket((int)mainForm.TicketType, mainForm.GameId);
     }
 
     public override void CloseForm()
