@@ -33,4 +33,15 @@ public sealed class SlowLinkTests
 
         Assert.False(board.Shows($"{Board}/WaitingRing"));
     }
+
+    [Fact]
+    public void A_list_that_is_known_to_be_empty_says_so_and_turns_no_ring_while_it_asks_again()
+    {
+        using var game = Game.LoggedIn(new() { Latency = Slow });
+        UiManager.Instance.ShowForm(UIFormId.GodEquipForm);
+        var panel = game.Form(UIFormId.GodEquipForm)["Image"];
+        game.Wait(1);
+
+        Assert.Equal((true, false), (panel.Shows("Empty"), panel.Shows("GodEquipList/WaitingRing")));
+    }
 }
