@@ -17,6 +17,8 @@ public sealed partial class GodEquipDao
         On(Command_RebackFurnaceGodEquip, RecRecast);
         On<BackStringValue>(Command_GetGodStoneNum, yield => Push(EventId_RackGodStoneNum, userData: yield));
         OnError(Command_GainGodEquip, () => Push(EventId_GainCallBack));
+        OnError(Command_SmashGodEquip, reply =>
+            RecSmash(new(BackStringValue.Refused, reply.Request is GodEquipSendData wish ? wish.mId : 0)));
     }
 
     /// <summary>Asks for the whole record.</summary>
@@ -79,7 +81,7 @@ public sealed partial class GodEquipDao
     void RecSmash(BackStringValue reply)
     {
         if (reply.mValueString != BackStringValue.Refused) PushTaskEvent(TaskEvent.GodEquipSmashed, 1);
-        Push(EventId_RebackBoolSmash, userData: reply.mValueString);
+        Push(EventId_RebackBoolSmash, userData: reply);
     }
 
     void RecRecast()

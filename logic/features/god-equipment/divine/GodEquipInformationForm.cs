@@ -33,7 +33,7 @@ public sealed class GodEquipInformationForm(Node root) : UIBaseForm
             return;
         }
 
-        Events.On<string>(EventId_RebackBoolSmash, BoolSmash);
+        Events.On<BackStringValue>(EventId_RebackBoolSmash, BoolSmash);
         Events.On<BackStringValue>(EventId_RackGodStoneNum, ChangeCostNum);
         GodEquipDao.Instance.GetGodStoneNum(GodId);
         SetData();
@@ -71,12 +71,15 @@ public sealed class GodEquipInformationForm(Node root) : UIBaseForm
 
     void ChangeCostNum(BackStringValue reply)
     {
-        if (reply.mId != 0 && reply.mId != GodId) return;
+        if (!IsAbout(reply)) return;
 
         stoneYield = $"<color={YieldColor}>{new BigNum(reply.mValueString).Show(isCurrency: true)}</color>";
         miaoshuTxt.Value = $"打碎后可获得{stoneYield}圣物，可以用于挖掘新神器哦！";
         GodSmashBtn.Enable();
     }
+
+    // The answer may be about the piece that was shown here before.
+    bool IsAbout(BackStringValue reply) => reply.mId == 0 || reply.mId == GodId;
 
     void ShowCostTip()
     {
@@ -90,12 +93,16 @@ public sealed class GodEquipInformationForm(Node root) : UIBaseForm
 
             GMDebug.Log("可以打碎神器");
             GodEquipDao.Instance.SmashGodEquip(id);
+            GodSmashBtn.Disable();
         }
     }
 
-    void BoolSmash(string result)
+    void BoolSmash(BackStringValue reply)
     {
         GMDebug.Log("打碎神器".WrapColor("FFCC00"));
-        if (result != BackStringValue.Refused) CloseQuietly();
+        if (!IsAbout(reply)) return;
+
+        if (reply.mValueString != BackStringValue.Refused) CloseQuietly();
+        else GodSmashBtn.Enable();
     }
 }
