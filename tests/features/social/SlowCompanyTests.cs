@@ -78,6 +78,25 @@ public sealed class SlowCompanyTests : IDisposable
     }
 
     [Fact]
+    public void An_application_shows_in_the_profile_of_whom_it_went_to_and_in_no_other()
+    {
+        var strangers = FriendDao.Instance.Record.mRecommendDatas.ConvertAll(each => each.mRoleId);
+
+        Assert.Equal((false, true), (MayStillApply(asked: 0, shown: 0), MayStillApply(asked: 1, shown: 2)));
+
+        bool MayStillApply(int asked, int shown)
+        {
+            FriendDao.Instance.ReqAddFriend($"{strangers[asked]}");
+            UiManager.Instance.ShowForm(UIFormId.PlayerInfoForm, new HeroInfo { mRoleId = strangers[shown], mIsFriend = HeroInfo.Stranger });
+            var profile = game.Form(UIFormId.PlayerInfoForm);
+            game.Settle();
+            var isOffered = profile.Shows("ContentNode/NodeInfo1/Show/NodeFriend/BtnAddFriend");
+            game.Close(UIFormId.PlayerInfoForm);
+            return isOffered;
+        }
+    }
+
+    [Fact]
     public void A_name_that_is_written_for_a_guild_stays_when_the_proposal_comes()
     {
         game.Server.Send(game.Role, Constant.SocketKey.Command_LeaveUnion);

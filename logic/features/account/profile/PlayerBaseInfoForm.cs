@@ -58,11 +58,16 @@ sealed class PlayerBaseInfoForm : ItemRender<HeroInfo>
         Events.On(EventId_ChangePet, ChangeBattlePet, FollowOwnRole);
         Events.On(EventId_JoinUnion, AskAgain);
         Events.On(EventId_LeaveUnion, AskAgain);
-        Events.On(EventId_Friend, FriendAddFriend, () =>
-        {
-            Data.mIsFriend = HeroInfo.Applied;
-            ShowFriendship();
-        });
+        Events.On<NetArray<int>>(EventId_Friend, FriendAddFriend, FollowApplication);
+    }
+
+    // It may be that to a player whose profile was open before this one.
+    void FollowApplication(NetArray<int> asked)
+    {
+        if (!asked.Items.Contains(int.CreateSaturating(Data.mRoleId))) return;
+
+        Data.mIsFriend = HeroInfo.Applied;
+        ShowFriendship();
     }
 
     void AskAgain()

@@ -94,10 +94,10 @@ public sealed partial class FriendDao
             Push(EventId_Friend, FriendUpdateApply);
         });
         On<GMFriendData>(Command_FriendRecommendList, lists => ShowRecommended(lists.mRecommendDatas));
-        On(Command_FriendAddFriend, () =>
+        On<NetArray<int>>(Command_FriendAddFriend, asked =>
         {
             UiManager.Instance.ShowTips("好友申请已发出");
-            Push(EventId_Friend, FriendAddFriend);
+            Push(EventId_Friend, FriendAddFriend, asked);
         });
         OnError(Command_FriendAddFriend, () =>
         {
