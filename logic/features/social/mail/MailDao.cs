@@ -6,6 +6,9 @@ namespace Tavoro.Hotfix;
 /// <summary>The player's mailbox. It is fetched when it is first looked at, and the server sends it anew with each mail.</summary>
 public sealed class MailDao : BaseDao<MailDao>
 {
+    /// <summary>The mails whose reading the server has yet to answer.</summary>
+    readonly HashSet<string?> reading = [];
+
     /// <summary>Null until it has arrived.</summary>
     public MailData? MailData { get; private set; }
 
@@ -17,6 +20,8 @@ public sealed class MailDao : BaseDao<MailDao>
     public override void InitData()
     {
         On(Command_AllMail, reply => RecAll(Tool.DeSerialize<MailData>(reply.Data)));
+        On(Command_ReadMail, EndReading);
+        OnError(Command_ReadMail, EndReading);
         On<NetStringValue>(Command_ReadMail, id => MarkRead("读取邮件成功", mail => mail.mId == id.Value));
         On(Command_OneKeyMail, () => MarkRead("一键领取成功", mail => mail.IsClaimable));
         On(Command_DeleteMails, RecDeleted);
@@ -27,7 +32,11 @@ public sealed class MailDao : BaseDao<MailDao>
         OnError(Command_DeleteMails, () => GMDebug.Log("一键删除失败"));
     }
 
-    public override void RstData() => MailData = null;
+    public override void RstData()
+    {
+        MailData = null;
+        reading.Clear();
+    }
 
     public bool CanReceiveMails() => Mails.Exists(mail => mail.IsClaimable);
 
@@ -36,11 +45,13 @@ public sealed class MailDao : BaseDao<MailDao>
     /// <summary>Asks for the mailbox.</summary>
     public void RequestAllMailData() => Send(Command_AllMail);
 
-    /// <summary>Marks a mail as read, which claims its attachments.</summary>
+    /// <summary>Marks a mail as read, which claims its attachments. A second wish before the answer is the same one.</summary>
     public void ReadMail(string id)
     {
+        if (!reading.Add(id)) return;
+
         GMDebug.Log($"读取邮件：{id}");
-        Send(Command_ReadMail, new MailSendData(id));
+        Send(Command_ReadMail, new MailSendData(id), againSend: true);
     }
 
     /// <summary>Claims the attachments of every mail.</summary>
@@ -48,6 +59,11 @@ public sealed class MailDao : BaseDao<MailDao>
 
     /// <summary>Deletes every mail that has been read.</summary>
     public void RequestDeleteMails() => Send(Command_DeleteMails);
+
+    void EndReading(ServerReply reply)
+    {
+        if (reply.Request is MailSendData mail) reading.Remove(mail.mId);
+    }
 
     void RecAll(MailData? box)
     {
