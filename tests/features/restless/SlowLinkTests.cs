@@ -5,7 +5,7 @@ using Tavoro.Hotfix;
 
 public sealed class SlowLinkTests
 {
-    const string Board = "Content/Scroll View";
+    const string Board = "Content/Scroll View", Start = "ContentNode/EntryNode/BtnStart";
 
     static readonly Latency Slow = new(1500, 1500);
 
@@ -17,6 +17,22 @@ public sealed class SlowLinkTests
         game.Reconnect();
 
         Assert.Equal(0, game.Ask(Constant.SocketKey.Command_HeartBeat).Error);
+    }
+
+    [Fact]
+    public void A_link_that_breaks_on_the_way_in_gives_the_start_button_back_at_once()
+    {
+        using var game = Game.LoggedIn(new() { Latency = new(300, 300) });
+        PlayerService.Instance.OnBackToLogin();
+        var login = game.Form(UIFormId.LoginForm);
+        game.Until(() => login.Shows(Start));
+
+        game.Device.Tap(login[Start].Node);
+        game.Until(() => game.Sent[^1].Command == Constant.SocketKey.Command_AllData);
+        game.Server.Restart();
+
+        game.Until(() => login.Shows(Start), seconds: 3);
+        Assert.Equal(LoginDao.NetworkFailedTip, game.Tips[^1]);
     }
 
     [Fact]

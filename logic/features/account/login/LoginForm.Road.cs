@@ -58,7 +58,13 @@ public sealed partial class LoginForm
         bar.Fill = 0;
         filling = Tween.Start(Scope, BarSeconds, part => bar.Fill = part);
         Login.GetPlayerData(OnSnapshotRefused);
-        for (var poll = 0; poll < SnapshotPolls && !isData; poll++) yield return Wait.Seconds(PollPause);
+        for (var poll = 0; poll < SnapshotPolls && !isData; poll++)
+        {
+            // Over a dead link nothing comes but what is here already.
+            if (!Socket.IsConnceted) poll = SnapshotPolls;
+            yield return Wait.Seconds(PollPause);
+        }
+
         if (!isData)
         {
             GiveUp();
