@@ -60,4 +60,24 @@ public sealed class SlowLinkTests
 
         Assert.Equal((true, false), (panel.Shows("Empty"), panel.Shows("GodEquipList/WaitingRing")));
     }
+
+    [Fact]
+    public void The_offer_of_a_sheep_waits_until_a_finger_that_fights_on_has_paused()
+    {
+        using var game = Game.LoggedIn(new() { Latency = Slow, Player = PreparedPlayer.Week });
+        BattleDao.Instance.FlyEvent((int)EnumFlyEvent.FlySheep);
+        var offer = game.Form(UIFormId.FlySheepRewardForm);
+        var place = offer["Main/Buttons/Cancel"].Node.ScreenRect.Center;
+
+        for (var taps = 0; taps < 10; taps++)
+        {
+            Input.Push(InputEvent.Down(place));
+            Input.Push(InputEvent.Up(place));
+            game.Wait(0.2);
+        }
+        Assert.True(offer.Shows());
+
+        offer.Tap("Main/Buttons/Cancel");
+        Assert.False(game.IsOpen(UIFormId.FlySheepRewardForm));
+    }
 }
