@@ -96,6 +96,9 @@ public sealed class SocketManager : Singleton<SocketManager>, IDisposable
     /// <summary>Whether the request of an index is kept until it is answered.</summary>
     public bool Keeps(int index) => mNetRequestDict.ContainsKey($"{index}");
 
+    /// <summary>Whether a request of a command is kept until it is answered.</summary>
+    public bool Keeps(string command) => mNetRequestDict.Values.Any(request => request.Command == command);
+
     /// <summary>Forgets the kept requests.</summary>
     public void OnResetNetRequest() => mNetRequestDict.Clear();
 

@@ -9,6 +9,9 @@ public abstract class UIBaseForm : HotfixUGuiForm
     /// <summary>The buttons that leave the form though they are called neither Close nor Exit.</summary>
     readonly List<Button> exits = [];
 
+    /// <summary>Lies over the form, with a ring, while the player is kept in it.</summary>
+    Node? cover;
+
     /// <summary>The root of the form's layout.</summary>
     public Node Node => UIFormLogic.Node;
 
@@ -72,6 +75,7 @@ public abstract class UIBaseForm : HotfixUGuiForm
     public override void OnClose(bool isShutdown, object? userData)
     {
         Events.Clear();
+        cover?.Active = false;
         GMNotification.Push(this, Constant.Notification.EventId_CloseForm, null, UIForm.SerialId);
         GMNotification.FireNow(this, UIEventArgs.Create(UIEventType.CloseFormSuccess, UIForm.SerialId));
     }
@@ -113,6 +117,19 @@ public abstract class UIBaseForm : HotfixUGuiForm
                 yield return Wait.NextFrame;
             }
         }
+    }
+
+    /// <summary>
+    /// Keeps the player in the form until the server has answered a command that leads on from here, as into a fight: that is paid by
+    /// then, and lost to whoever has left. Only a request that outlives a dead link is sure to be answered.
+    /// </summary>
+    protected void StayUntilAnswered(string command)
+    {
+        if (!SocketManager.Instance.Keeps(command)) return;
+
+        cover ??= WaitingRing.PlaceOver(Node);
+        cover.Active = true;
+        Events.On(ServerReply.EventId, command, () => cover.Active = false);
     }
 
     /// <summary>Closes the form without a sound, and leaves the way back as it is.</summary>

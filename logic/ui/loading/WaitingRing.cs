@@ -9,17 +9,14 @@ public sealed class WaitingRing : Component
     double since;
 
     /// <summary>A ring in the middle of a node, still switched off.</summary>
-    public static Node PlaceIn(Node parent)
-    {
-        var placed = Layouts.Instantiate("Common/WaitingRing", parent);
-        placed.Active = false;
-        placed.Add<WaitingRing>();
-        return placed;
-    }
+    public static Node PlaceIn(Node parent) => Place("Common/WaitingRing", parent);
+
+    /// <summary>A ring on a cover that takes every tap on the form below it, still switched off.</summary>
+    public static Node PlaceOver(Node form) => Place("Common/WaitingCover", form);
 
     protected override void OnAttach()
     {
-        ring = Node.Find("Ring");
+        ring = Node.TryFind("Waiting/Ring") ?? Node.Find("Ring");
         ring.Find<Image>("").Fill = RingPart;
     }
 
@@ -33,5 +30,13 @@ public sealed class WaitingRing : Component
     {
         Node.Alpha = Time.Real - since < QuietSeconds ? 0 : 1;
         ring.Rotation = (float)((since - Time.Real) * DegreesPerSecond % 360);
+    }
+
+    static Node Place(string layout, Node parent)
+    {
+        var placed = Layouts.Instantiate(layout, parent);
+        placed.Active = false;
+        placed.Add<WaitingRing>();
+        return placed;
     }
 }

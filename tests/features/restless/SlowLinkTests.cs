@@ -50,6 +50,22 @@ public sealed class SlowLinkTests
         Assert.False(board.Shows($"{Board}/WaitingRing"));
     }
 
+    [Theory]
+    [InlineData(UIFormId.DragonTower, "Main/Tower/ChallengeRoot/Challenge", UIFormId.DragonTowerBattle)]
+    [InlineData(UIFormId.WorldBoss, "Main/Enter", UIFormId.WorldBossBig)]
+    [InlineData(UIFormId.UnionBossShowForm, "Bg/ChallengeBtn", UIFormId.UnionBossForm)]
+    public void A_fight_that_is_paid_for_opens_although_its_player_wants_to_leave_before_the_answer(UIFormId hub, string start, UIFormId fight)
+    {
+        using var game = Game.LoggedIn(new() { Latency = Slow, Player = PreparedPlayer.Month });
+        var page = game.Open(hub);
+
+        game.Device.Tap(page[start].Node);
+        game.Wait(0.5);
+        game.Device.Press(Key.Escape);
+
+        game.Until(() => game.IsOpen(fight));
+    }
+
     [Fact]
     public void A_list_that_is_known_to_be_empty_says_so_and_turns_no_ring_while_it_asks_again()
     {

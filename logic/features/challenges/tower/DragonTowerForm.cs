@@ -71,7 +71,11 @@ public sealed class DragonTowerForm(Node root) : UIBaseForm
             : Tower.IsMax ? "您已完美通关塔顶,敬请期待玩法拓展"
             : null;
         if (obstacle != null) UiManager.Instance.ShowTips(obstacle);
-        else if (startGate.TryPass()) Tower.ReqStart();
+        else if (startGate.TryPass())
+        {
+            Tower.ReqStart();
+            StayUntilAnswered(Constant.SocketKey.Command_DragonTowerStart);
+        }
     }
 
     void EnterFight()

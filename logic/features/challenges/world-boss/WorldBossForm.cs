@@ -140,7 +140,10 @@ public sealed class WorldBossForm : UIBaseForm
 
     void OnClickEnter()
     {
-        if (startGate.IsOpen && ArticleDao.Instance.ItemIsEnough(ArticleType.WorldBossPower, 1) && startGate.TryPass()) Boss.ReqStart();
+        if (!startGate.IsOpen || !ArticleDao.Instance.ItemIsEnough(ArticleType.WorldBossPower, 1) || !startGate.TryPass()) return;
+
+        Boss.ReqStart();
+        StayUntilAnswered(Constant.SocketKey.Command_WorldBossStart);
     }
 
     // The start itself may have been the first word of a new day.

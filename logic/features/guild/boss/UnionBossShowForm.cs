@@ -75,6 +75,10 @@ public sealed class UnionBossShowForm(Node root) : UIBaseForm
     void ShowUnionBoss()
     {
         if (ChallengesLeft < 1) UiManager.Instance.ShowTips("挑战次数不足");
-        else UnionDao.Instance.ChallengeBoss(BossId);
+        else
+        {
+            UnionDao.Instance.ChallengeBoss(BossId);
+            StayUntilAnswered(Constant.SocketKey.Command_UninoChallengeBoss);
+        }
     }
 }

@@ -34,6 +34,7 @@ public sealed class HeroReliveReadyForm : UIBaseForm
     void OnRelive()
     {
         BattleDao.Instance.HeroRelive();
+        StayUntilAnswered(Constant.SocketKey.Command_HeroRecovery);
         reliveButton.Disable();
         Timers.After(Scope, LockSeconds, reliveButton.Enable);
     }
