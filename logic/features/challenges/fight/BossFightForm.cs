@@ -8,14 +8,26 @@ public abstract class BossFightForm : UIBaseForm
 
     const int VictorySound = 113, DefeatSound = 114;
 
+    /// <summary>Turns while the server judges.</summary>
+    readonly Node waiting;
+
     private protected BossFightForm(Node root, string clockPath)
     {
         Scene = root.Find("Main/bgImage");
         (Panel, ClickMask) = (Scene.Find("Mask"), Scene.Find("ClickMask"));
         Arena = new(Scene, Scene.Find("Organism"), Scene.Find(clockPath));
+        waiting = WaitingRing.PlaceIn(Scene);
     }
 
-    public EnumBossBattleStatus status { get; protected set; }
+    public EnumBossBattleStatus status
+    {
+        get;
+        protected set
+        {
+            field = value;
+            waiting.Active = value == EnumBossBattleStatus.Stop;
+        }
+    }
 
     private protected BossArena Arena { get; }
 
