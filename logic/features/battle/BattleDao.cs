@@ -205,7 +205,7 @@ public sealed class BattleDao : BaseDao<BattleDao>, IBattleProgress
     public bool CanLearnSkill => run.Skills.CanLearn;
     public BigNum SkillUpgradeCost(int id, int currentLevel, int addLevel) => HeroSkills.RowOf(id).Price(currentLevel, addLevel);
     public UpgradHeroLevelData SkillCanUpgrade(int id, bool isAll) => run.Skills.Affordable(id, isAll);
-    public void SkillUpgrade(int id, int addLevel) => run.Skills.Upgrade(id, addLevel);
+    public bool SkillUpgrade(int id, int addLevel) => run.Skills.Upgrade(id, addLevel);
     public void UpgradeLevelToServer(int id, int addLevel, BigNum cost) => run.Skills.Buy(id, addLevel, cost);
     public void CheckSkill() => run.Skills.CutLevels();
     public void SkillValue(int id) => run.Skills.RefreshValues(run.Skills.Find(id));

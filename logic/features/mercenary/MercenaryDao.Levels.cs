@@ -7,7 +7,7 @@ namespace Tavoro.Hotfix;
 public sealed partial class MercenaryDao
 {
     /// <summary>After so many seconds without an answer, a mercenary takes requests again.</summary>
-    const float AnswerSeconds = 3;
+    internal const float AnswerSeconds = 3;
 
     const int LevelErrorReport = 10202;
     const int GuidedGroup = 1;

@@ -64,11 +64,14 @@ sealed class HeroSkills
     }
 
     /// <summary>Asks for levels of a skill, unless the gold does not reach. It is taken when the server has agreed.</summary>
-    public void Upgrade(int id, int levels)
+    public bool Upgrade(int id, int levels)
     {
         levels = Math.Min(levels, MaxLevel - LevelOf(id));
         var price = RowOf(id).Price(LevelOf(id), levels);
-        if (levels > 0 && UserDao.Instance.CanAfford(price)) Buy(id, levels, price);
+        if (levels < 1 || !UserDao.Instance.CanAfford(price)) return false;
+
+        Buy(id, levels, price);
+        return true;
     }
 
     /// <summary>Asks for levels of a skill at a price, without a look at the gold.</summary>

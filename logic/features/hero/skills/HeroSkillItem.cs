@@ -10,11 +10,14 @@ public sealed class HeroSkillItem : ItemRender
 
     const float OfferSeconds = 2;
 
+    /// <summary>The real seconds after which a purchase without an answer no longer holds up the next.</summary>
+    const float AnswerSeconds = 3;
+
     readonly Node row, icon, autoMark, description;
     readonly float descriptionWidth;
     readonly BuyButton upgradeButton, upgradeAllButton;
     readonly Action<Node> mLvUpAction;
-    readonly RequestGate LastClickTime = new(ClickValidInterval);
+    readonly RequestGate LastClickTime = new(ClickValidInterval), purchase = new(AnswerSeconds);
 
     SkillItemData data = new();
     int allUpgradLevel;
@@ -61,6 +64,7 @@ public sealed class HeroSkillItem : ItemRender
         Events.On<HeroSkillUpgradeData?>(EventId_User, HeroSkillUpgrade, OnSkillUpgrade);
         Events.On(EventId_User, HeroUpgrade, UpdateUI);
         Events.On(EventId_Home, UpdateAutoUseSkill, ShowAutoMark);
+        Events.On<ServerReply>(ServerReply.EventId, Constant.SocketKey.Command_HeroSkillUpgrade, OnAnswer);
     }
 
     void UpdateUI()
@@ -111,14 +115,28 @@ public sealed class HeroSkillItem : ItemRender
         description.Width = descriptionWidth - (isShown ? upgradeAllButton.Node.Width : 0);
     }
 
+    // Until the answer the price is that of a level which is bought already, and the server would refuse it.
     void Buy(int levels)
     {
-        if (!LastClickTime.TryPass()) return;
+        if (!purchase.IsOpen || !LastClickTime.TryPass()) return;
 
-        upgradeButton.StayDown(ClickValidInterval);
-        upgradeAllButton.StayDown(ClickValidInterval);
-        Battle.SkillUpgrade(data.mID, levels);
         SoundExtension.PlaySound(UiSound.Click);
+        var isAsked = Battle.SkillUpgrade(data.mID, levels) && purchase.TryPass();
+        StayDown(isAsked ? AnswerSeconds : ClickValidInterval);
+    }
+
+    void OnAnswer(ServerReply reply)
+    {
+        if (reply.Error == 0 && reply.Read<HeroRec>().mId != data.mID) return;
+
+        purchase.Open();
+        StayDown(LastClickTime.SecondsLeft);
+    }
+
+    void StayDown(float seconds)
+    {
+        upgradeButton.StayDown(seconds);
+        upgradeAllButton.StayDown(seconds);
     }
 
     void OnClickCancelAuto() => Battle.SetAutoUseSkill(data.mID, isAuto: false);

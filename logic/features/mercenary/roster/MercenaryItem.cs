@@ -142,6 +142,7 @@ sealed class MercenaryItem : ItemRender<MercenaryItemData>
         if (isAtEnd) return;
 
         var gain = isTop ? GainAt(tier + 1, level: 1) : GainAt(tier, level + 1);
+        btnUpgrade.StayDown(Data.IsTimer() ? MercenaryDao.AnswerSeconds : 0);
         btnUpgrade.Offer(Data.Cost, $"{gain.Show(isCurrency: true)}攻击力");
         btnUpgrade.Node.SetText("Text", level == 0 ? "解锁" : isTop ? "转生" : "等级x1");
         UpdateButton();
@@ -162,6 +163,7 @@ sealed class MercenaryItem : ItemRender<MercenaryItemData>
     {
         if (!IsBusy) Store.UpdateMoney();
         var isSent = !IsBusy && Store.ReqUpgradeLevel(Data.mConfigId, levels, isShowTips);
+        if (isSent) btnUpgrade.StayDown(MercenaryDao.AnswerSeconds);
         SoundExtension.PlaySound(isSent ? UiSound.Upgrade : UiSound.Click);
     }
 
