@@ -28,6 +28,9 @@ public sealed class DragonTowerDao : BaseDao<DragonTowerDao>
 
     public int MaxBuyPowerCount => Rules.DragonTowerBuyPowerCount;
 
+    /// <summary>Whether a purchase of stamina is unanswered, after which the next one costs more.</summary>
+    public bool IsBuying => !GateOf(Command_DragonTowerBuyPower).IsOpen;
+
     public int LeftBuyPowerCount => MaxBuyPowerCount - Data.BuyPowerCount;
 
     static ParamDao Rules => ParamDao.Instance;
@@ -73,7 +76,8 @@ public sealed class DragonTowerDao : BaseDao<DragonTowerDao>
 
     public void ReqBuyPower(int num)
     {
-        if (num >= 1) Send(Command_DragonTowerBuyPower, new NetIntValue(num), againSend: true);
+        if (num >= 1 && GateOf(Command_DragonTowerBuyPower).TryPass())
+            Send(Command_DragonTowerBuyPower, new NetIntValue(num), againSend: true);
     }
 
     void RecInfo(GMDragonTowerData.InfoData info)

@@ -6,6 +6,7 @@ namespace Tavoro.Hotfix;
 public sealed class DragonTowerForm(Node root) : UIBaseForm
 {
     const float StartGuardSeconds = 5;
+    const string TooFast = "点击过快请稍后";
 
     readonly DragonTowerLevelItem[] levelItems =
         [.. root.Find("Main/Tower/TowerRoot").Children.Select(row => new DragonTowerLevelItem(row))];
@@ -40,7 +41,8 @@ public sealed class DragonTowerForm(Node root) : UIBaseForm
     static void OnClickAdd()
     {
         var isSoldOut = Tower.GetBuyPowerCost(showTips: false) < 1 && AdDao.Instance.GetLeftCount(DragonTowerDao.AdPlace) < 1;
-        if (isSoldOut) UiManager.Instance.ShowTips(DragonTowerDao.SoldOutTip);
+        if (Tower.IsBuying) UiManager.Instance.ShowTips(TooFast);
+        else if (isSoldOut) UiManager.Instance.ShowTips(DragonTowerDao.SoldOutTip);
         else UiManager.Instance.ShowForm(UIFormId.DragonTowerBuy);
     }
 
@@ -66,7 +68,7 @@ public sealed class DragonTowerForm(Node root) : UIBaseForm
 
     void OnClickChallenge()
     {
-        var obstacle = !startGate.IsOpen || Tower.CurrLevel <= 0 ? "点击过快请稍后"
+        var obstacle = !startGate.IsOpen || Tower.CurrLevel <= 0 ? TooFast
             : Stamina <= 0 ? "挑战次数不足"
             : Tower.IsMax ? "您已完美通关塔顶,敬请期待玩法拓展"
             : null;

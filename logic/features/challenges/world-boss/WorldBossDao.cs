@@ -64,6 +64,9 @@ public sealed class WorldBossDao : BaseDao<WorldBossDao>
     /// <summary>The four powers with their essences, within their caps.</summary>
     public int[] Powers => WorldBossRules.PowerValues(ParamDao.Instance, ArticleDao.Instance.GetArticleCount);
 
+    /// <summary>Whether the purchase of a challenge is unanswered, after which the next one costs more.</summary>
+    public bool IsBuying => !GateOf(Command_WorldBossBuyPower).IsOpen;
+
     public int LeftBuyCount => ParamDao.Instance.GetWorldBossBigChallengeCount(isFree: false) - PowerBuyCount;
 
     /// <summary>The diamonds that the next challenge costs.</summary>
@@ -115,7 +118,10 @@ public sealed class WorldBossDao : BaseDao<WorldBossDao>
     /// <summary>Sends <see cref="BattleData"/>, also across a dead link.</summary>
     public void ReqEnd() => Send(Command_WorldBossEnd, BattleData, againSend: true);
 
-    public void ReqBuyPower() => Send(Command_WorldBossBuyPower, againSend: true);
+    public void ReqBuyPower()
+    {
+        if (GateOf(Command_WorldBossBuyPower).TryPass()) Send(Command_WorldBossBuyPower, againSend: true);
+    }
 
     public void ReqRank() => Send(Command_WorldBossRank);
 

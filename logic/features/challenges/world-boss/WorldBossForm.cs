@@ -74,7 +74,8 @@ public sealed class WorldBossForm : UIBaseForm
     {
         var (left, most) = (Boss.LeftBuyCount, Rules.GetWorldBossBigChallengeCount(isFree: false));
         var offer = new BuyData("购买挑战次数", (int)ArticleType.WorldBossPower, Boss.BuyCost, left, most, Boss.ReqBuyPower);
-        if (left < 1) Forms.ShowTips("挑战次数已售罄");
+        if (Boss.IsBuying) Forms.ShowTips("点击过快请稍后");
+        else if (left < 1) Forms.ShowTips("挑战次数已售罄");
         else Forms.ShowForm(UIFormId.BuyForm, offer);
     }
 
