@@ -41,6 +41,10 @@ public sealed class CreateHeroForm(Node node) : UIBaseForm
     void Submit()
     {
         if (input.Value == "") UiManager.Instance.ShowTips("请输入名字");
-        else if (CheckName(input)) UserDao.Instance.HeroRename(input.Value, iconId: 0);
+        else if (CheckName(input))
+        {
+            UserDao.Instance.HeroRename(input.Value, iconId: 0);
+            StayUntilAnswered(Constant.SocketKey.Command_HeroRename);
+        }
     }
 }

@@ -6,7 +6,9 @@ namespace Tavoro.Hotfix;
 public sealed class HeroSSkillItem : ItemRender
 {
     const int AdPlace = 1003;
-    const float BuyLockSeconds = 1;
+
+    /// <summary>So long the button waits for the answer to a purchase, which may be lost.</summary>
+    const float BuyLockSeconds = 5;
 
     readonly Node row;
     readonly Button mBtnUse, btnUpgradeButton, btnVideoGetButton;
@@ -48,7 +50,8 @@ public sealed class HeroSSkillItem : ItemRender
     protected override void OnEnable()
     {
         Timers.Every(Scope, 1, TimeCount);
-        Events.On<int>(EventId_User, HeroBuySSkill, OnBought);
+        Events.On(ServerReply.EventId, Constant.SocketKey.Command_HeroBuySSkill, Unlock);
+        Events.On(EventId_User, HeroBuySSkill, UpdateUI);
         Events.On(EventId_User, HeroUseSSkill, UpdateUI);
         Events.On(EventId_User, RefreshSSkill, UpdateUI);
         Events.On(EventId_Article, ArticleEditor, UpdateUI);
@@ -101,16 +104,13 @@ public sealed class HeroSSkillItem : ItemRender
     {
         Battle.BuySSkill(data.mID);
         btnUpgradeButton.Interactable = false;
-        buyTimer = Timers.After(Scope, BuyLockSeconds, () => btnUpgradeButton.Interactable = true);
+        buyTimer = Timers.After(Scope, BuyLockSeconds, Unlock);
     }
 
-    void OnBought(int skillId)
+    void Unlock()
     {
-        if (skillId != data.mID) return;
-
         buyTimer?.Cancel();
         btnUpgradeButton.Interactable = true;
-        UpdateUI();
     }
 
     void OnAdUse()

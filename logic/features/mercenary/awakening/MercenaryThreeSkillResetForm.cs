@@ -95,6 +95,7 @@ public sealed class MercenaryThreeSkillResetForm : UIBaseForm
 
         Pause(AnswerSeconds);
         Store.ReqSkillReset(currMercenary.mConfigId);
+        StayUntilAnswered(Constant.SocketKey.Command_MercenaryThreeSkillReset);
     }
 
     void OnClickSelect(bool isChange)
@@ -103,6 +104,7 @@ public sealed class MercenaryThreeSkillResetForm : UIBaseForm
 
         Pause(AnswerSeconds);
         Store.ReqSkillSelect(currMercenary.mConfigId, isChange);
+        StayUntilAnswered(Constant.SocketKey.Command_MercenaryThreeSkillSelect);
     }
 
     void OnDrawn(int configId)
