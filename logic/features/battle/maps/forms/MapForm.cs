@@ -12,6 +12,7 @@ public sealed class MapForm(Node node) : UIBaseForm
     readonly ItemList<int> MapList = new(node.Find("Content/Scroll View"), cell => new MapItem(cell));
     readonly Text PassNum = node.Find<Text>("Content/ButtonNode/PassNum");
     readonly Node RewardNode = node.Find("Content/ButtonNode/RewardNode"), noReward = node.Find("Content/ButtonNode/NoReward");
+    readonly Node waiting = WaitingRing.PlaceIn(node.Find("Content/ButtonNode"));
     readonly Node claimBurst = node.Find("Content/ButtonNode/ClaimBurst");
     readonly ItemGroup<RewardData> RewardList =
         new(node.Find("Content/ButtonNode/RewardNode/Goods/Reward"), cell => new MapRewardItem(cell));
@@ -46,6 +47,7 @@ public sealed class MapForm(Node node) : UIBaseForm
     void RefreshCurMapId()
     {
         RewardNode.Active = noReward.Active = claimBurst.Active = false;
+        waiting.Active = true;
         PassNum.Value = $"已走过 {Maps.LevelToMap(BattleDao.Instance.mBattleData.mMaxMapLevel)} 个地图";
         Maps.CheckMapReward();
 
@@ -56,6 +58,7 @@ public sealed class MapForm(Node node) : UIBaseForm
 
     void ShowRewards(IReadOnlyList<RewardData> rewards)
     {
+        waiting.Active = false;
         RewardList.Show(rewards.Where(reward => reward.nums > 0));
         RewardNode.Active = RewardList.Count > 0;
         noReward.Active = !RewardNode.Active;
