@@ -20,6 +20,9 @@ public sealed class DragonTowerDao : BaseDao<DragonTowerDao>
 
     public int CurrLevel => Data.Level;
 
+    /// <summary>Whether the server has told how far the player has come.</summary>
+    public bool IsKnown => CurrLevel > 0;
+
     /// <summary>The health of the present floor's boss.</summary>
     public int Hp => DragonTowerRules.HealthOf(CurrLevel);
 

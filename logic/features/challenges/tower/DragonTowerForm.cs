@@ -11,6 +11,7 @@ public sealed class DragonTowerForm(Node root) : UIBaseForm
     readonly DragonTowerLevelItem[] levelItems =
         [.. root.Find("Main/Tower/TowerRoot").Children.Select(row => new DragonTowerLevelItem(row))];
     readonly DragonTowerScoreItem[] scoreItems = [.. root.Find("Main/Tower/Info").Children.Select(card => new DragonTowerScoreItem(card))];
+    readonly Node waiting = WaitingRing.PlaceIn(root.Find("Main/Tower/TowerRoot"));
     readonly Button btnChallenge = root.Find<Button>("Main/Tower/ChallengeRoot/Challenge");
     readonly Text txtCount = root.Find<Text>("Main/Tower/ChallengeRoot/Count");
     readonly RequestGate startGate = new(StartGuardSeconds);
@@ -48,6 +49,8 @@ public sealed class DragonTowerForm(Node root) : UIBaseForm
 
     void UpdateInfo()
     {
+        waiting.Active = !Tower.IsKnown;
+
         // The present floor stands in the middle, but the column ends at floor 1 and at the one above the top.
         var aboveTop = ParamDao.Instance.DragonTowerMaxLevel + 1;
         var highest = Math.Clamp(Tower.CurrLevel + (levelItems.Length - 1) / 2, levelItems.Length, aboveTop);
@@ -55,7 +58,7 @@ public sealed class DragonTowerForm(Node root) : UIBaseForm
 
         var row = Tower.GetConfig();
         string[] rewards = [row.SReward, row.AReward, row.BReward];
-        foreach (var (score, item) in scoreItems.Index()) item.SetData(new(score, Tool.GetRewards(rewards[score])));
+        foreach (var (score, item) in scoreItems.Index()) item.SetData(new(score, Tower.IsKnown ? Tool.GetRewards(rewards[score]) : []));
         UpdatePower();
     }
 
@@ -68,7 +71,7 @@ public sealed class DragonTowerForm(Node root) : UIBaseForm
 
     void OnClickChallenge()
     {
-        var obstacle = !startGate.IsOpen || Tower.CurrLevel <= 0 ? TooFast
+        var obstacle = !startGate.IsOpen || !Tower.IsKnown ? TooFast
             : Stamina <= 0 ? "挑战次数不足"
             : Tower.IsMax ? "您已完美通关塔顶,敬请期待玩法拓展"
             : null;

@@ -16,6 +16,9 @@ public sealed class WorldBossDao : BaseDao<WorldBossDao>
     /// <summary>The phase that runs, the sealing before the descent; 0 for none.</summary>
     public static int Phase => ActivityDao.Instance.IsOpen(Sealing) ? Sealing : ActivityDao.Instance.IsOpen(Descent) ? Descent : 0;
 
+    /// <summary>Whether the server has told how things stand.</summary>
+    public bool IsKnown { get; private set; }
+
     public int Rank { get; private set; }
 
     /// <summary>The player's best damage.</summary>
@@ -83,6 +86,7 @@ public sealed class WorldBossDao : BaseDao<WorldBossDao>
 
     public override void RstData()
     {
+        IsKnown = false;
         Rank = 0;
         SumDamage = 0;
         RoleNum = 0;
@@ -131,6 +135,7 @@ public sealed class WorldBossDao : BaseDao<WorldBossDao>
 
     void RecInfo(InfoData info)
     {
+        IsKnown = true;
         Rank = info.mRank;
         SumDamage = info.mDamage;
         RoleNum = info.mRoleNum;

@@ -11,6 +11,7 @@ public sealed class WorldBossForm : UIBaseForm
     const float HandOverSeconds = 0.25f;
 
     readonly Node main;
+    readonly Node[] waiting;
     readonly Organism boss;
     readonly PlayerLabel firstRole;
     readonly Countdown timeOut;
@@ -21,6 +22,7 @@ public sealed class WorldBossForm : UIBaseForm
     public WorldBossForm(Node root)
     {
         main = root.Find("Main");
+        waiting = [.. main.Find("First").Children.Select(card => WaitingRing.PlaceIn(card.Find("Waiting")))];
         (boss, firstRole) = (new(main.Find("Bg/Boss/Organism")), new(main.Find("First/Left/Content")));
         timeOut = new(main.Find<Text>("Title/TimeOut"));
         proItems = [.. main.Find("Pro").Children.Select(gauge => new WorldBossProItem(gauge))];
@@ -90,7 +92,7 @@ public sealed class WorldBossForm : UIBaseForm
         main.SetImage("Bg/Bg/Image", IsSealing ? "WorldBoss/SJBOSS_bg2" : "WorldBoss/SJBOSS_bg1");
         main.SetImage("Model/Title", IsSealing ? Rules.WorldBossBigName : Rules.WorldBossSmallName);
         main.SetText("Model/Title/Text", IsSealing ? "深渊封印" : "深渊降临");
-        main.Find("Damage").Active = main.Find("Enter/CountBg/BtnAdd").Active = IsSealing;
+        main.SetActive("Enter/CountBg/BtnAdd", IsSealing);
         boss.SetData(Boss.ModelId[IsSealing ? 0 : 1], isFront: true);
         boss.Animation?.Play("appear_1", fadeInSeconds: 0);
         UpdateInfo();
@@ -99,7 +101,9 @@ public sealed class WorldBossForm : UIBaseForm
     void UpdateInfo()
     {
         UpdateTime();
+        foreach (var ring in waiting) ring.Active = !Boss.IsKnown;
         main.SetActive("Link/Rank", HasFirstRole || HasFirstUnion);
+        main.SetActive("Damage", IsSealing && Boss.IsKnown);
         main.SetText("Damage/Text", $"最高伤害：{Boss.SumDamage}");
         if (ShowFirst("Left", HasFirstRole, Boss.FirstRole?.mDamage) != null && Boss.FirstRole is { } role)
             firstRole.Show(HeroInfo.Of(role));
@@ -116,7 +120,7 @@ public sealed class WorldBossForm : UIBaseForm
     Node? ShowFirst(string side, bool isTaken, int? damage)
     {
         var content = main.Find($"First/{side}/Content");
-        main.SetActive($"First/{side}/Null", !isTaken);
+        main.SetActive($"First/{side}/Null", !isTaken && Boss.IsKnown);
         content.Active = isTaken;
         content.SetText("Damage", $"最高伤害：{damage}");
         return isTaken ? content : null;

@@ -76,6 +76,7 @@ public sealed class WorldBossRankForm : UIBaseForm
         content.SetActive("RoleRank/Empty", roles.IsKnownEmpty);
         content.SetActive("UnionRank/Empty", unions.IsKnownEmpty);
         steps.Show(Boss.PersonalRewards);
+        foreach (var page in (string[])["RoleRank/My", "UnionRank/My"]) content.SetActive(page, Boss.Roles != null);
         myRoleItem.SetData(Boss.GetMyRoleRank() ?? new());
         myUnionItem.SetData(Boss.GetMyUnionRank());
         content.SetText("RewardRank/Top/Bg1/Text2", $"{Math.Ceiling(Boss.DamagePercent)}%");
