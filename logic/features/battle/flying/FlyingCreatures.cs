@@ -32,8 +32,11 @@ sealed class FlyingCreatures(BattleData progress, Scope run, EnumFlyEvent? last)
     {
         if (string.IsNullOrEmpty(offer.Value)) return;
 
-        UiManager.Instance.CloseFormIfOpen(UIFormId.FlySheepRewardForm);
-        UiManager.Instance.ShowForm(UIFormId.FlySheepRewardForm, offer.Value);
+        Foreground.AfterRound(() =>
+        {
+            UiManager.Instance.CloseFormIfOpen(UIFormId.FlySheepRewardForm);
+            UiManager.Instance.ShowForm(UIFormId.FlySheepRewardForm, offer.Value);
+        });
     }
 
     /// <summary>Claims the sheep's offer, whose advert has been watched.</summary>
