@@ -3,8 +3,12 @@ namespace Tavoro.Hotfix;
 /// <summary>Raises one unlocked piece of mercenary equipment by a level with each press. Its data is the id of the piece's owner.</summary>
 public abstract class MercenaryForgeForm : UIBaseForm
 {
+    /// <summary>The most real seconds for which the button stays down after a press, until the piece is forged.</summary>
+    const float AnswerSeconds = 5;
+
     readonly Kind kind;
     readonly Node forge;
+    readonly Button enter;
     readonly ItemGroup<MercenaryCostItemData> costItems;
 
     /// <summary>The unlocked pieces, which the arrows go round.</summary>
@@ -15,6 +19,7 @@ public abstract class MercenaryForgeForm : UIBaseForm
     private protected MercenaryForgeForm(Node root, Kind kind)
     {
         (this.kind, forge) = (kind, root.Find("Main/Equip"));
+        enter = forge.Find<Button>("Enter");
         costItems = new(forge.Find("CostRoot/MercenaryCostItem"), cell => new MercenaryCostItem(cell));
         root.SetText("CommonBg/Bg/Title/Text", kind.Title);
     }
@@ -69,12 +74,15 @@ public abstract class MercenaryForgeForm : UIBaseForm
     // A material that is short leads to where there is more.
     void Forge()
     {
-        if (MercenaryRules.ForgeCost(currEquip.Level).All(cost => ArticleDao.Instance.ItemIsEnough(cost.Key, cost.Value)))
-            kind.Store.ReqUpgrade(currEquip.mConfigId);
+        if (!MercenaryRules.ForgeCost(currEquip.Level).All(cost => ArticleDao.Instance.ItemIsEnough(cost.Key, cost.Value))) return;
+
+        enter.StayDown(AnswerSeconds);
+        kind.Store.ReqUpgrade(currEquip.mConfigId);
     }
 
     void OnForged()
     {
+        enter.StayDown(0);
         FxDao.Instance.PlayUpgrade(forge.Find("Border/Icon"), kind.FxQuality);
         Refresh();
     }
