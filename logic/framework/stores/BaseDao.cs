@@ -71,7 +71,8 @@ public abstract partial class BaseDao<T> : Singleton<T>, IBaseDao where T : Base
     /// </summary>
     protected RequestGate GateOf(string command)
     {
-        if (!gates.TryGetValue(command, out var gate)) gates[command] = gate = new(AnswerSeconds);
+        if (!gates.TryGetValue(command, out var gate))
+            gates[command] = gate = new(AnswerSeconds, isKept: () => SocketManager.Instance.Keeps(command));
         return gate;
     }
 

@@ -1,11 +1,12 @@
 namespace Tavoro.Hotfix;
 
 /// <summary>Holds a request back while the one before it is unanswered. An answer may be lost, so it also opens by itself.</summary>
-public sealed class RequestGate(float seconds)
+/// <param name="isKept">Whether the request will be answered however long that takes, so that the time doesn't count.</param>
+public sealed class RequestGate(float seconds, Func<bool>? isKept = null)
 {
     double opensAt;
 
-    public bool IsOpen => Time.Real >= opensAt;
+    public bool IsOpen => opensAt == 0 || (Time.Real >= opensAt && isKept?.Invoke() != true);
 
     /// <summary>The real seconds until it opens by itself.</summary>
     public float SecondsLeft => (float)Math.Max(0, opensAt - Time.Real);

@@ -67,6 +67,21 @@ public sealed class MercenaryGearTests : MercenaryTest
     }
 
     [Fact]
+    public void Nor_does_one_after_a_long_outage_that_has_held_the_first_one_up()
+    {
+        Start([], prepare: player => Rewards.Give(player, [new(Diamond, 0, 20), new(Iron, 0, 100)], RewardShow.None));
+        Game.Server.Stop();
+        MercenaryEquipDao.Instance.ReqUpgrade(1);
+        Game.Wait(8);
+        MercenaryEquipDao.Instance.ReqUpgrade(1);
+        Game.Server.Restart();
+
+        Game.Until(() => MercenaryEquipDao.Instance.GetEquip(1)!.Level > 0);
+        Game.Settle();
+        Assert.Equal(1, MercenaryEquipDao.Instance.GetEquip(1)!.Level);
+    }
+
+    [Fact]
     public void A_refused_piece_costs_nothing_and_keeps_its_level()
     {
         Start([], prepare: player =>
