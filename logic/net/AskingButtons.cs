@@ -25,13 +25,23 @@ public sealed class AskingButtons : Singleton<AskingButtons>
         Command_UpgradeGodEquip,
     ];
 
+    /// <summary>What follows from an answer by itself: a payment, and the end of an advert. The button waits for that, too.</summary>
+    static readonly FrozenDictionary<string, string> FollowUps = new Dictionary<string, string>
+    {
+        [Command_BuyCharge] = Command_MallToPayStatus,
+        [Command_AdStart] = Command_AdEnd,
+    }.ToFrozenDictionary();
+
     /// <summary>The buttons whose requests are unanswered, by the index of the request.</summary>
     readonly Dictionary<int, Node> waiting = [];
+
+    /// <summary>The buttons that wait for a follow-up, by its command.</summary>
+    readonly Dictionary<string, Node> waitingOn = [];
 
     public AskingButtons()
     {
         var events = new Subscriptions();
-        events.On<ServerReply>(ServerReply.EventId, reply => Free(reply.Index));
+        events.On<ServerReply>(ServerReply.EventId, Hear);
         events.On(LoginEventType.Reconnected, WaitAnew);
     }
 
@@ -54,10 +64,23 @@ public sealed class AskingButtons : Singleton<AskingButtons>
         button.Get<Button>()?.StayDown(seconds);
     }
 
-    // Whoever has tapped something else between comes back on purpose.
-    void Free(int request)
+    void Hear(ServerReply reply)
     {
-        if (!waiting.Remove(request, out var button) || waiting.ContainsValue(button)) return;
+        if (waitingOn.Remove(reply.Command, out var button)) Free(button);
+        if (!waiting.Remove(reply.Index, out button)) return;
+
+        if (reply.Error == 0 && FollowUps.TryGetValue(reply.Command, out var next))
+        {
+            waitingOn[next] = button;
+            Rest(button, AnswerSeconds);
+        }
+        else Free(button);
+    }
+
+    // Whoever has tapped something else between comes back on purpose.
+    void Free(Node button)
+    {
+        if (waiting.ContainsValue(button)) return;
 
         Rest(button, TapGuard.None);
         button.SwallowRepeats(TapGuard.Usual);
@@ -69,7 +92,7 @@ public sealed class AskingButtons : Singleton<AskingButtons>
         foreach (var (request, button) in waiting.ToList())
         {
             if (SocketManager.Instance.Keeps(request)) Rest(button, AnswerSeconds);
-            else Free(request);
+            else if (waiting.Remove(request)) Free(button);
         }
     }
 }
