@@ -24,7 +24,8 @@ public sealed class AdDao : BaseDao<AdDao>
     /// <summary>The places.</summary>
     public IReadOnlyList<GMAdInfo> Configs => HotfixGameEntry.DataTable.All<GMAdInfo>();
 
-    bool isShowing => showingTimer is { IsRunning: true };
+    /// <summary>Whether an advert is playing or about to: its place keeps the data of one.</summary>
+    bool isShowing => showingTimer is { IsRunning: true } || !GateOf(Command_AdStart).IsOpen;
 
     public override void InitData()
     {
@@ -77,7 +78,7 @@ public sealed class AdDao : BaseDao<AdDao>
 
         dicAd[id].data = data;
         if (skips) ReqEnd(dicAd[id]);
-        else Send(Command_AdStart, new NetIntValue(id));
+        else if (GateOf(Command_AdStart).TryPass()) Send(Command_AdStart, new NetIntValue(id));
         return true;
     }
 
