@@ -17,6 +17,9 @@ public sealed class BattleBoxDao : SectionDao<BattleBoxDao, BattleBoxData>
 
     public IReadOnlyList<BattleBoxSlotItemData> Slots => Record.mBoxSlotItemDataDatas;
 
+    /// <summary>Whether the contents of a box have been asked for and have yet to come.</summary>
+    public bool AwaitsContents => !GateOf(Command_BattleBoxReward).IsOpen || !GateOf(Command_BattleBoxDiamondOpen).IsOpen;
+
     public override void InitData()
     {
         OnSlot(Command_BattleBoxGet, "后端返回获得宝箱：", BattleBoxDrop, BattleBoxRefresh);
@@ -61,12 +64,12 @@ public sealed class BattleBoxDao : SectionDao<BattleBoxDao, BattleBoxData>
     public void ReqOpenBox(int boxId) => Request(Command_BattleBoxOpen, "开启宝箱（开始倒计时）开始：", boxId);
 
     /// <summary>Claims a box. The request outlives a dead link, since gold travels only with its answer.</summary>
-    public void ReqGetReward(int boxId) => Request(Command_BattleBoxReward, "获得宝箱奖励开始：", boxId, againSend: true);
+    public void ReqGetReward(int boxId) => RequestContents(Command_BattleBoxReward, "获得宝箱奖励开始：", boxId);
 
     public void ReqWatchAdSpeedUp(int boxId) => Request(Command_BattleBoxAdSpeedUp, "看广告加速宝箱开始：", boxId, againSend: true);
 
     /// <summary>Opens a box at once for diamonds; kept until it is answered, as a claim is.</summary>
-    public void ReqDiamondOpen(int boxId) => Request(Command_BattleBoxDiamondOpen, "钻石开启宝箱开始：", boxId, againSend: true);
+    public void ReqDiamondOpen(int boxId) => RequestContents(Command_BattleBoxDiamondOpen, "钻石开启宝箱开始：", boxId);
 
     public void ReqUnlcokSlot(int boxId) => Request(Command_BattleBoxUnlockSlot, "解锁宝箱槽开始：", boxId);
 
@@ -74,6 +77,11 @@ public sealed class BattleBoxDao : SectionDao<BattleBoxDao, BattleBoxData>
     {
         GMDebug.Log("看广告开宝箱", LogColor);
         Send(Command_BattleBoxAdOpen, againSend: true);
+    }
+
+    void RequestContents(string command, string logLine, int slotId)
+    {
+        if (GateOf(command).TryPass()) Request(command, logLine, slotId, againSend: true);
     }
 
     void Request(string command, string logLine, int slotId, bool againSend = false)

@@ -27,7 +27,8 @@ public sealed class BattleBoxForm(Node root) : UIBaseForm
 
     IEnumerable<BattleBoxItem> Items => slots.Items.Cast<BattleBoxItem>();
 
-    bool IsOpening => opening is { IsRunning: true };
+    /// <summary>A chest is bursting open, or stands open until its contents come.</summary>
+    bool IsOpening => opening is { IsRunning: true } || Boxes.AwaitsContents;
 
     public override void OnInit(Tavoro.HotfixUGuiForm uiFormLogic, object? userData)
     {
