@@ -33,6 +33,7 @@ public sealed class MallRewardArticleForm(Node node) : UIBaseForm
     public override void OnOpen(object? userData)
     {
         base.OnOpen(userData);
+        if (UIForm.IsUnasked) AwaitPause(Node);
         Events.On<NetArray<MallRspData>>(Constant.Notification.EventId_ShowMall, rewards.Enqueue);
         Init(Link.DataOf<NetArray<MallRspData>>(userData) ?? new([]));
     }
