@@ -14,8 +14,18 @@ sealed class SlotsAwardRecordForm : ItemRender
     /// <summary>Opens with the record that the store holds.</summary>
     public void Show()
     {
+        OpeningQuestions.Instance.NoteOpening();
         Node.Active = true;
-        lines.ShowFromTop(SlotsDao.Instance.LotteryRecordData?.mLotteryRecordDataList ?? []);
+        lines.ShowFromTop([]);
+        Refresh();
+    }
+
+    /// <summary>Takes a record that has come, unless the panel has been closed meanwhile.</summary>
+    public void Refresh()
+    {
+        if (!Node.Active) return;
+
+        lines.Show(SlotsDao.Instance.LotteryRecordData?.mLotteryRecordDataList ?? []);
         Node.SetActive("ContentNode/Empty", lines.IsKnownEmpty);
     }
 

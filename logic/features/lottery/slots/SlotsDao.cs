@@ -27,6 +27,9 @@ public sealed class SlotsDao : BaseDao<SlotsDao>
     /// <summary>Whether a page is there to show a draw; otherwise the store shows its prizes.</summary>
     public bool IsWatched { get; set; }
 
+    /// <summary>Whether a draw that was asked for has yet to be answered.</summary>
+    public bool AwaitsDraw => !GateOf(Command_SlotsLottery).IsOpen;
+
     public override void InitData()
     {
         On<SlotsData>(Command_SlotsData, RecPage);
@@ -45,7 +48,11 @@ public sealed class SlotsDao : BaseDao<SlotsDao>
         SlotsSend(AskRecord);
     }
 
-    public override void RstData() => SlotsData = null;
+    public override void RstData()
+    {
+        SlotsData = null;
+        LotteryRecordData = null;
+    }
 
     /// <summary>Sends a request; <paramref name="time"/> is the option of a draw or the id of a pack.</summary>
     public void SlotsSend(int id, int time = 0)
@@ -54,7 +61,7 @@ public sealed class SlotsDao : BaseDao<SlotsDao>
 
         if (id == AskPage) Send(Command_SlotsData);
         else if (id == AskRecord) Send(Command_SlotsRecordData);
-        else if (id == Draw) Send(Command_SlotsLottery, new NetIntValue(time));
+        else if (id == Draw && GateOf(Command_SlotsLottery).TryPass()) Send(Command_SlotsLottery, new NetIntValue(time));
         else if (id == BuyPack) Send(Command_SlotsAddLotteryTime, new NetIntValue(time));
         else if (id == ReportFirstPrize) Send(Command_SlotsGetBestAward);
     }

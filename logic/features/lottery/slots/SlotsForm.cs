@@ -39,7 +39,7 @@ public sealed class SlotsForm : ActivityBase
 
     static double Diamonds => ArticleDao.Instance.GetArticleCount(ArticleType.Diamond);
 
-    bool IsLocked => clickLock is { IsRunning: true };
+    bool IsLocked => clickLock is { IsRunning: true } || Store.AwaitsDraw;
 
     public override void OpenForm(object? userData)
     {
@@ -78,7 +78,7 @@ public sealed class SlotsForm : ActivityBase
         Events.On(EventId_SlotsData, UpdateData);
         Events.On(EventId_SlotsLottery, EventLottery);
         Events.On(EventId_SlotsAddLotteryTime, ChangeBtnStatus);
-        Events.On(EventId_SlotsRecordData, recordPanel.Show);
+        Events.On(EventId_SlotsRecordData, recordPanel.Refresh);
         Events.On(EventId_RefreshDiamond, RefreshDiamonds);
     }
 
@@ -143,8 +143,7 @@ public sealed class SlotsForm : ActivityBase
     {
         if (IsLocked) return;
 
-        // A draw that is refused or lost gets its diamonds back on the page when the lock ends.
-        clickLock = Timers.After(Scope, ClickLockSeconds, Unlock);
+        clickLock = Routines.Start(Scope, Lock());
         if (show.IsRunning || Store.SlotsData is not { } page) return;
         if (page.mSlotsLotteryDataList.ElementAtOrDefault(optionId - 1) is not { } option) return;
 
@@ -154,6 +153,14 @@ public sealed class SlotsForm : ActivityBase
             ShowDiamonds(Diamonds - option.mPrice);
         }
         Store.SlotsSend(SlotsDao.Draw, optionId);
+    }
+
+    // A draw that is refused or lost gets its diamonds back on the page when the lock ends.
+    IEnumerator<Wait> Lock()
+    {
+        yield return Wait.Seconds(ClickLockSeconds);
+        while (Store.AwaitsDraw) yield return Wait.NextFrame;
+        Unlock();
     }
 
     void Unlock()
