@@ -6,6 +6,9 @@ public sealed class ItemList<TData>
     readonly Dictionary<Node, ItemRender<TData>> items = [];
     readonly Func<Node, ItemRender<TData>> makeItem;
 
+    /// <summary>Where to scroll once there are entries.</summary>
+    Func<TData, bool>? firstPlace;
+
     /// <summary>Binds a layout's list; <paramref name="makeItem"/> is called once for each cell that it comes to need.</summary>
     public ItemList(Node scrollView, Func<Node, ItemRender<TData>> makeItem)
     {
@@ -33,6 +36,7 @@ public sealed class ItemList<TData>
     {
         Entries = [.. entries];
         ScrollList.ChildCount = Entries.Count;
+        if (firstPlace != null && Entries.Count > 0) ScrollTo(firstPlace);
     }
 
     /// <summary>Shows these entries from the first on.</summary>
@@ -42,9 +46,15 @@ public sealed class ItemList<TData>
         Show(entries);
     }
 
-    /// <summary>Scrolls to the first entry of a kind, with the one before it still in view; to the top if there is none.</summary>
-    public void ScrollTo(Func<TData, bool> isWanted) =>
+    /// <summary>
+    /// Scrolls to the first entry of a kind, with the one before it still in view; to the top if there is none. A list whose entries have
+    /// yet to come scrolls as they do.
+    /// </summary>
+    public void ScrollTo(Func<TData, bool> isWanted)
+    {
+        firstPlace = Entries.Count == 0 ? isWanted : null;
         ScrollList.SetPosition(Math.Max(0, Entries.Index().FirstOrDefault(entry => isWanted(entry.Item)).Index - 1));
+    }
 
     /// <summary>Draws the entries in view anew.</summary>
     public void Refresh() => ScrollList.RefreshViewItem();

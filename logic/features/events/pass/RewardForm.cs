@@ -23,6 +23,7 @@ public sealed class RewardForm(Node node) : ActivityBase(node)
         base.OpenForm(userData);
         title.SetText("Title/Tip", ActivityDao.Instance.RulesOf(RewardDao.Activity));
         ShowSeason();
+        mRewardItemsList.ScrollTo(IsUnclaimed);
     }
 
     public override void RequestData(int activityId) => Store.SendRewardData(RewardDao.AskPage);
@@ -44,6 +45,9 @@ public sealed class RewardForm(Node node) : ActivityBase(node)
     static IEnumerable<RewardItemData> RowsOf(List<RewardTaskData> tiers) => tiers.Count < FewestTiers
         ? []
         : tiers.Select((tier, place) => new RewardItemData(place == 0, tier, place == 0 ? 0 : tiers[place - 1].mActive));
+
+    static bool IsUnclaimed(RewardItemData row) =>
+        row.Data.mAllowGetReward < (Store.RewardFormData is { IsAdvanced: true } ? PassTierState.Claimed : PassTierState.AdvancedOwed);
 
     static void AskForNextSeason()
     {
@@ -70,10 +74,9 @@ public sealed class RewardForm(Node node) : ActivityBase(node)
         var season = Store.RewardFormData;
         GMDebug.Log(season is null ? "数据为空" : $"数据长度：{season.mRewardItemDataList.Count}");
 
-        var done = season is { IsAdvanced: true } ? PassTierState.Claimed : PassTierState.AdvancedOwed;
         mRewardItemsList.Show(RowsOf(season?.mRewardItemDataList ?? []));
-        mRewardItemsList.ScrollTo(row => row.Data.mAllowGetReward < done);
         title.SetText("Exp/Exp", $"{season?.mExp}");
+        title.SetActive("TimeBg", season != null);
         timer.Until(season?.mEndTime);
         CheckProgressBtnState(season);
     }

@@ -12,6 +12,8 @@ public sealed class FirstRechargeForm(Node root) : UIBaseForm
     readonly ItemGroup<ItemTaskEventInfo> steps =
         new(root.Find("ContentNode/TaskNode/Scroll View/Viewport/Content/TaskItem"), cell => new FirstRechargeItem(cell));
 
+    int? shownFirst;
+
     static FirstRechargeDao Offer => FirstRechargeDao.Instance;
 
     public override void OnInit(Tavoro.HotfixUGuiForm uiFormLogic, object? userData)
@@ -33,6 +35,7 @@ public sealed class FirstRechargeForm(Node root) : UIBaseForm
         Timers.Every(Scope, 1, Offer.RefreshData);
 
         Offer.SendData(FirstRechargeDao.Pull);
+        shownFirst = null;
         UpdateData();
     }
 
@@ -51,12 +54,15 @@ public sealed class FirstRechargeForm(Node root) : UIBaseForm
         gift.Show(data.mRechargeReward);
         foreach (var cell in gift.Cells.Items.Cast<UIGoodsItem>()) FirstRechargeItem.Shine(cell, isLit: true);
         steps.Show(data.mTaskList);
-        ShowFirstUnclaimed(data.mTaskList.FindIndex(step => !step.mIsReward));
+        if (data.mTaskList is not []) ShowFirstUnclaimed(data.mTaskList.FindIndex(step => !step.mIsReward));
     }
 
-    // With the step before it, so that the player sees where the ladder comes from.
+    // With the step before it, so that the player sees where the ladder comes from. News that change nothing leave the ladder in place.
     void ShowFirstUnclaimed(int index)
     {
+        if (index == shownFirst) return;
+
+        shownFirst = index;
         var row = stepView.Content;
         row.LayoutNow();
         stepView.JumpTo(new((index - 1) * (row.Children[0].Width + row.Find<LineGroup>("").Spacing), 0));
