@@ -33,5 +33,6 @@ public sealed class WelfareSevenDayTipForm(Node root) : UIBaseForm
     void OnGetBtn()
     {
         if (mData != null) WelfareDao.Instance.SevenDaySignReward(mData.mId);
+        mData = null;
     }
 }
