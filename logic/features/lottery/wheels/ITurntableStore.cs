@@ -15,6 +15,9 @@ public interface ITurntableStore
     /// <summary>The latest draws of all players, the oldest first.</summary>
     List<TurntableLotteryRecord> TurntableLotteryRecordList { get; }
 
+    /// <summary>Whether the server has said what those are.</summary>
+    bool KnowsRecord { get; }
+
     /// <summary>Whether a page is there to show a draw; otherwise the store shows its prizes.</summary>
     bool IsWatched { get; set; }
 

@@ -101,7 +101,7 @@ sealed class TurntablePanel : ActivityBase
         if (IsSpinning) return;
 
         records.Show(store.TurntableLotteryRecordList.Select((line, place) => new TurntableRecordItemData(place == 0, line)));
-        Node.SetActive("NoRecord", records.Count == 0);
+        Node.SetActive("NoRecord", store.KnowsRecord && records.Count == 0);
 
         var scroll = Node.Find<ScrollView>("Scroll View");
         scroll.Content.LayoutNow();

@@ -13,6 +13,8 @@ public abstract class TurntableStore<T>(WheelKind kind) : BaseDao<T>, ITurntable
 
     public List<TurntableLotteryRecord> TurntableLotteryRecordList { get; } = [];
 
+    public bool KnowsRecord { get; private set; }
+
     public bool IsWatched { get; set; }
 
     public override void InitData()
@@ -31,6 +33,7 @@ public abstract class TurntableStore<T>(WheelKind kind) : BaseDao<T>, ITurntable
         TurntableLottery = null;
         TurntableShopData = null;
         TurntableLotteryRecordList.Clear();
+        KnowsRecord = false;
     }
 
     public void SendData(int x, int y = 0)
@@ -106,11 +109,12 @@ public abstract class TurntableStore<T>(WheelKind kind) : BaseDao<T>, ITurntable
     {
         var held = TurntableLotteryRecordList;
         var news = reply.mTurntableLotteryRecordList.FindAll(line => !held.Exists(known => known.mLotteryTimer == line.mLotteryTimer));
-        if (news.Count == 0) return;
+        if (KnowsRecord && news.Count == 0) return;
 
         var lines = held.Concat(news).OrderBy(line => line.mLotteryTimer).TakeLast(TurntableLotteryRecordData.MostLines).ToList();
         held.Clear();
         held.AddRange(lines);
+        KnowsRecord = true;
         Push(kind.Records.Id, kind.Records.Key);
     }
 }
