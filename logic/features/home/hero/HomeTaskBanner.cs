@@ -7,10 +7,14 @@ sealed class HomeTaskBanner : HomeDisplay
 {
     static readonly Color CompleteColor = Color.Rgb(0x0CFF00).Pastel, OpenColor = Color.Rgb(0xE7D72F).Pastel;
 
+    /// <summary>So long the banner stays down for an answer, which may be lost.</summary>
+    const float AnswerSeconds = 5;
+
     readonly Node TaskNode;
     readonly Node TaskFinger;
     readonly Text TaskText;
     readonly Animator taskAnimation;
+    readonly Button button;
 
     /// <summary>The task that is drawn as complete, which is not drawn again.</summary>
     int? finishedTaskId;
@@ -21,7 +25,7 @@ sealed class HomeTaskBanner : HomeDisplay
     {
         (TaskNode, TaskFinger, TaskText) = (node, node.Find("TaskFinger"), node.Find<Text>("TaskText"));
         taskAnimation = node.Find("Image/armatureName").GetOrAdd<Animator>();
-        node.OnClick("", Follow);
+        button = node.OnClick("", Follow);
     }
 
     public override void OnOpen(Subscriptions events)
@@ -32,13 +36,14 @@ sealed class HomeTaskBanner : HomeDisplay
         RefreshTask();
     }
 
-    static void Follow()
+    void Follow()
     {
         if (TaskDao.Instance.Record.mTaskItemData is not { } task) return;
 
         if (task.Progress.mIsComplete)
         {
             TaskDao.Instance.TaskReward();
+            button.StayDown(AnswerSeconds);
             return;
         }
 
@@ -55,6 +60,7 @@ sealed class HomeTaskBanner : HomeDisplay
         // The second tap of a hasty claim would follow the next task.
         if (shownTaskId is { } former && former != task.mId) TaskNode.SwallowTaps(TapGuard.Usual);
         shownTaskId = task.mId;
+        button.StayDown(0);
 
         TaskNode.Active = !GameEntry.GmConfig.IsBanhaoPack;
         TaskText.Value = $"{TaskDao.Instance.TaskInfoById(task.mId).Desc}({progress.mNum}/{progress.mTarget})";
