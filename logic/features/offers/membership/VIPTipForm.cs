@@ -13,6 +13,7 @@ public sealed class VIPTipForm : UIBaseForm
     public override void OnOpen(object? userData)
     {
         base.OnOpen(userData);
+        if (UIForm.IsUnasked) AwaitPause(Node);
         var grade = VipDao.Instance.VIPGrade;
         Node.SetText("VIPInfoNode/TextNode/Text_VipInfo", $"VIP{grade}");
         Node.SetText("VIPInfoNode/TextNode/Text_Content", VipDao.Instance.GetVipSystemInfo(grade));

@@ -27,6 +27,7 @@ public sealed class FirstRechargeForm(Node root) : UIBaseForm
     public override void OnOpen(object? userData)
     {
         base.OnOpen(userData);
+        if (UIForm.IsUnasked) AwaitPause(Node);
         Events.On(Constant.Notification.FirstGiftData, UpdateData);
         Events.On<bool>(ActivityEventType.ChangeFirstRearchStatus, isOpen =>
         {
