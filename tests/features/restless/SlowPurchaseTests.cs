@@ -35,6 +35,23 @@ public sealed class SlowPurchaseTests : IDisposable
         Assert.Equal(1, game.CountSent(Command_BattleBoxReward));
     }
 
+    [Theory]
+    [InlineData(Lottery.Slots)]
+    [InlineData(Lottery.Snatch)]
+    [InlineData(Lottery.FestivalWheel)]
+    public void Ten_draws_do_not_count_on_the_ticket_that_a_single_one_is_taking(Lottery lottery)
+    {
+        var (page, stall) = (game.Visit(lottery), Gambling.StallOf(lottery));
+        game.Wait(0.5);
+        SlowLink.Lay(new(1500, 1500));
+
+        Press(page[stall.One].Node.ScreenRect.Center);
+        game.Wait(2.5);
+        Press(page[stall.Ten].Node.ScreenRect.Center);
+
+        Assert.Equal(1, game.CountSent(stall.Command));
+    }
+
     [Fact]
     public void An_advert_that_has_yet_to_start_keeps_what_it_is_for()
     {

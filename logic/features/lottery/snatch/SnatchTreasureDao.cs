@@ -45,7 +45,7 @@ public sealed class SnatchTreasureDao : BaseDao<SnatchTreasureDao>
     public void SnatchTreasureSend(int x, int time = 0)
     {
         if (x == AskPage) Send(Command_SnatchTreasureData);
-        else if (x == Draw) Send(Command_SnatchTreasureLottery, new NetIntValue(time), againSend: time == AdvertDraw);
+        else if (x == Draw) SendDraw(time);
         else if (x == Reshuffle) Send(Command_SnatchTreasureRefreshData);
         else if (x == ReportBestPrize) Send(Command_SnatchTreasureGetBestAward, new NetIntValue(time));
     }
@@ -75,6 +75,14 @@ public sealed class SnatchTreasureDao : BaseDao<SnatchTreasureDao>
     {
         var best = Won.Select(pos => (Pos: pos, Goods: IsBestProp(pos))).Where(slot => slot.Goods != 0).ToList();
         return new(SnatchTreasureAwardData?.mReward ?? []) { Shown = () => best.ForEach(slot => Report(slot.Pos, slot.Goods)) };
+    }
+
+    // Another would count on tickets that the first is taking. A watched advert has been paid with time.
+    void SendDraw(int count)
+    {
+        var isFree = count == AdvertDraw;
+        if (GateOf(Command_SnatchTreasureLottery).TryPass() || isFree)
+            Send(Command_SnatchTreasureLottery, new NetIntValue(count), againSend: isFree);
     }
 
     void Report(int pos, int goodsId)
