@@ -6,7 +6,7 @@ namespace Tavoro.Hotfix;
 /// </summary>
 public sealed class SocketManager : Singleton<SocketManager>, IDisposable
 {
-    /// <summary>Seconds of game time that the reconnect form has to acknowledge a new link before the kept requests follow.</summary>
+    /// <summary>Seconds of game time in which the session acknowledges a new link before the kept requests follow.</summary>
     const float ResendDelay = 0.1f;
 
     readonly OrderedDictionary<string, HotfixNetData> mNetRequestDict = [];

@@ -56,7 +56,7 @@ public sealed class TaskEventDao : BaseDao<TaskEventDao>
     /// <summary>Sends what has come together, until it is answered. While the link is down it goes on growing.</summary>
     public void PushData()
     {
-        if (mTaskEventList.Count == 0 || SocketManager.Instance is not { IsOpen: true, IsReconnectShown: false }) return;
+        if (mTaskEventList.Count == 0 || !SocketManager.Instance.IsOpen) return;
 
         GMDebug.Log($"任务系统----同步数据给服务器：{mTaskEventList.Count}");
         var report = mTaskEventList.ToArray();

@@ -36,6 +36,23 @@ public sealed class SlowLinkTests
     }
 
     [Fact]
+    public void Gold_that_was_earned_without_a_link_reaches_the_server_though_the_form_that_awaits_one_is_closed()
+    {
+        using var game = Game.LoggedIn(new() { Latency = Slow });
+        Game.LoseAnswers();
+        UserDao.Instance.AddMoney(new(5, 50), EnumMoneySource.GMMoney);
+
+        game.Until(() =>
+        {
+            UiManager.Instance.CloseAllFormOutsideDefaultGroup();
+            return SocketManager.Instance.IsOpen;
+        });
+        game.Settle();
+
+        game.OnServer(player => Assert.Equal(50, Server.Profiles.Record(player).mMoneyJingDu));
+    }
+
+    [Fact]
     public void A_list_that_is_waited_for_says_so_and_comes_over_the_next_link_if_this_one_breaks()
     {
         using var game = Game.LoggedIn(new() { Latency = Slow, Player = PreparedPlayer.Week });

@@ -51,8 +51,6 @@ public sealed class ReconnectForm(Node node) : UIBaseForm
         if (hasGivenUp || !Socket.IsOpen) return;
 
         CloseQuietly();
-        LoginDao.Instance.PullDataSuc(SnapshotReceipt.Reconnected);
-        PlayerService.Instance.RepeatReports();
         Track("成功");
     }
 

@@ -2,7 +2,10 @@ using static Tavoro.Hotfix.Constant.Notification;
 
 namespace Tavoro.Hotfix;
 
-/// <summary>Takes the player back to the login screen when something demands it, whatever form is open or on its way.</summary>
+/// <summary>
+/// Carries a session on over a new link, and takes the player back to the login screen when something demands it, whatever form is open
+/// or on its way.
+/// </summary>
 sealed class SessionWatch
 {
     readonly Subscriptions events = new();
@@ -13,6 +16,7 @@ sealed class SessionWatch
 
     public void Begin()
     {
+        events.On(LoginEventType.Reconnected, CarryOn);
         events.On(LoginEventType.ReLogin, LogOut);
         events.On(EventId_Sdk, SdkChangeAccount, () => Session.OnBackToLogin(SdkChangeAccount));
         Stage.Stalled += OnStalled;
@@ -22,6 +26,14 @@ sealed class SessionWatch
     {
         events.Clear();
         Stage.Stalled -= OnStalled;
+    }
+
+    static void CarryOn()
+    {
+        if (!Session.IsRunning) return;
+
+        LoginDao.Instance.PullDataSuc(SnapshotReceipt.Reconnected);
+        Session.RepeatReports();
     }
 
     static void LogOut()
