@@ -37,6 +37,18 @@ public sealed class RareMomentTests
     }
 
     [Fact]
+    public void A_dialog_over_which_a_link_leads_to_the_city_can_be_closed()
+    {
+        using var game = Game.As(PreparedPlayer.Week);
+        var mall = game.Open(UIFormId.MallForm);
+
+        game.Open(UIFormId.MainCityForm);
+        mall.Tap("ContentNode/ImgTop/BtnClose");
+
+        Assert.False(game.IsOpen(UIFormId.MallForm));
+    }
+
+    [Fact]
     public void A_blessing_that_came_just_before_midnight_is_renewed_at_midnight()
     {
         using var game = Game.As(PreparedPlayer.Week);

@@ -68,7 +68,7 @@ public sealed class MainCityForm : UIBaseForm
     public override void OnOpen(object? userData)
     {
         base.OnOpen(userData);
-        StayBelowLaterForms();
+        StayBelowDialogs();
         SoundExtension.PlaySound(SceneMusic.City);
         Node.Alpha = 0;
         Node.FadeTo(1, FadeInSeconds);
@@ -148,10 +148,10 @@ public sealed class MainCityForm : UIBaseForm
 
     void ScrollTo(float distance) => MainCityScrollRect.JumpTo(new(0, distance));
 
-    // A dialog that has overtaken the loading city would lie with its close button under the city, and itself over the tabs.
-    void StayBelowLaterForms()
+    // Below the city a dialog would lie with its close button covered, and itself over the tabs.
+    void StayBelowDialogs()
     {
-        var later = GameEntry.UI.GetAllLoadedUIForms().Where(form => form.UIGroup == UIForm.UIGroup && form.SerialId > UIForm.SerialId);
-        foreach (var form in later.OrderBy(form => form.SerialId)) GameEntry.UI.RefocusUIForm(form);
+        var dialogs = GameEntry.UI.GetAllLoadedUIForms().Where(form => form.UIGroup == UIForm.UIGroup && form != UIForm);
+        foreach (var form in dialogs.OrderBy(form => form.SerialId)) GameEntry.UI.RefocusUIForm(form);
     }
 }
