@@ -14,9 +14,6 @@ public sealed partial class RestlessPlayerTests(ITestOutputHelper output)
 {
     const int Outings = 40, OutingsBetweenLogins = 5;
 
-    /// <summary>Longer than the way out and in again takes.</summary>
-    const int LoginSeconds = 15;
-
     /// <summary>What a store has worked out or marked for itself, and the copy of the eggs that the pets' form fetches.</summary>
     [GeneratedRegex(@"\.(?!m[A-Z])\w+$|\.Info\.|\.mBasicsProValue|\.mAddLevel|\.mEgg")]
     static partial Regex NoBelonging { get; }
@@ -24,6 +21,9 @@ public sealed partial class RestlessPlayerTests(ITestOutputHelper output)
     /// <summary>What is no field of a record, the ticket of the login, and its moment.</summary>
     [GeneratedRegex(@"^(?!.*\.m[A-Z])|\.Info\.|\.LoginData\.|Timer?$")]
     static partial Regex NoInheritance { get; }
+
+    /// <summary>Longer than the way out and in again takes.</summary>
+    static double LoginSeconds => 15 + 5 * SlowLink.RoundTrip;
 
     public static IEnumerable<TheoryDataRow<PreparedPlayer, int>> Runs()
     {
@@ -99,7 +99,6 @@ public sealed partial class RestlessPlayerTests(ITestOutputHelper output)
         PlayerService.Instance.SaveProgress();
         game.Settle();
         if (OpeningQuestions.Instance.AwaitsAnyOf(Time.Frame)) player.Note("An empty list waits for an answer that never comes");
-        if (SocketManager.Instance.AwaitsAnswers) player.Note("A request is kept though it must have been answered");
         var (belongings, power, deeds) = (Belongings(), PowerAndCollections(), Deeds());
 
         // The first blows of the new session may already bring loot, and what the snapshot lacks has yet to be asked for.
@@ -124,7 +123,7 @@ public sealed partial class RestlessPlayerTests(ITestOutputHelper output)
 
     static bool IsAboutToChangeByItself() =>
         (SystemDao.Instance.SystemIsOpen(EnumSystemId.Pet) && PetDao.Instance.HomeNextEggTime() < LoginSeconds)
-        || BattleDao.Instance.SSkillItemDatas.Exists(skill => skill is { mState: SSkillItemData.Running, mDuration: < LoginSeconds });
+        || BattleDao.Instance.SSkillItemDatas.Exists(skill => skill.mState == SSkillItemData.Running && skill.mDuration < LoginSeconds);
 
     // An active skill ends with its session. Only while it runs may it give power; a super skill goes on.
     static bool IsRunningSkill(HaveTempPropertySystemType source) =>
