@@ -14,7 +14,7 @@ public sealed class UILoadingForm(Node node) : UIBaseForm
     public override void OnInit(Tavoro.HotfixUGuiForm uiFormLogic, object? userData)
     {
         base.OnInit(uiFormLogic, userData);
-        WaitingRing.PlaceIn(tip.Find("Waiting")).Active = true;
+        WaitingRing.PlaceIn(tip.Find("Waiting"), quietSeconds: 0).Active = true;
     }
 
     public override void OnOpen(object? userData)

@@ -3,16 +3,17 @@ namespace Tavoro.Hotfix;
 /// <summary>The turning ring that stands for something on its way from the server. It stays unseen where that comes soon.</summary>
 public sealed class WaitingRing : Component
 {
-    const float QuietSeconds = 0.4f, RingPart = 0.3f, DegreesPerSecond = 360;
+    const float UsualQuietSeconds = 0.4f, RingPart = 0.3f, DegreesPerSecond = 360;
 
     Node ring = null!;
+    float quietSeconds;
     double since;
 
-    /// <summary>A ring in the middle of a node, still switched off.</summary>
-    public static Node PlaceIn(Node parent) => Place("Common/WaitingRing", parent);
+    /// <summary>A ring in the middle of a node, still switched off. It needs no quiet time where its owner has waited already.</summary>
+    public static Node PlaceIn(Node parent, float quietSeconds = UsualQuietSeconds) => Place("Common/WaitingRing", parent, quietSeconds);
 
     /// <summary>A ring on a cover that takes every tap on the form below it, still switched off.</summary>
-    public static Node PlaceOver(Node form) => Place("Common/WaitingCover", form);
+    public static Node PlaceOver(Node form) => Place("Common/WaitingCover", form, UsualQuietSeconds);
 
     protected override void OnAttach()
     {
@@ -28,15 +29,15 @@ public sealed class WaitingRing : Component
 
     protected override void Update()
     {
-        Node.Alpha = Time.Real - since < QuietSeconds ? 0 : 1;
+        Node.Alpha = Time.Real - since < quietSeconds ? 0 : 1;
         ring.Rotation = (float)((since - Time.Real) * DegreesPerSecond % 360);
     }
 
-    static Node Place(string layout, Node parent)
+    static Node Place(string layout, Node parent, float quietSeconds)
     {
         var placed = Layouts.Instantiate(layout, parent);
         placed.Active = false;
-        placed.Add<WaitingRing>();
+        placed.Add(new WaitingRing { quietSeconds = quietSeconds });
         return placed;
     }
 }

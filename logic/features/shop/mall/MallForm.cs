@@ -34,7 +34,7 @@ public sealed class MallForm(Node root) : UIBaseForm
     public override void OnInit(Tavoro.HotfixUGuiForm uiFormLogic, object? userData)
     {
         base.OnInit(uiFormLogic, userData);
-        WaitingRing.PlaceIn(mLoadingNode).Active = true;
+        WaitingRing.PlaceIn(mLoadingNode, quietSeconds: 0).Active = true;
         CloseOnClick("ContentNode/ImgTop/BtnClose");
         Node.OnClick("ContentNode/ImgTop/BtnRrefresh", () => Mall.RequestRefreshGiftPrizes(mCurType));
         mNva.SetData(OnClickNav, MallInfos.Select(row => new NavData(TabOf(row.Type), (int)TabOf(row.Type))));
