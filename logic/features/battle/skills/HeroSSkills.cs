@@ -76,11 +76,9 @@ sealed class HeroSSkills(List<SSkillItemData> skills)
     {
         foreach (var skill in All)
         {
-            var elapsed = Math.Max(0, GMTimeUtils.CurrentTimeMillis() - skill.mStartTimeStamp) / TimeSpan.MillisecondsPerSecond;
-            var left = skill.mStartTimeStamp > 0 ? RowOf(skill.mID).Duration - elapsed : 0;
             skill.mDuration = 0;
             skill.mState = 0;
-            if (left > 0) Run(skill, left);
+            if (skill.mStartTimeStamp > 0) RunOn(skill);
         }
 
         cacheRealTime = Time.Real;
@@ -139,12 +137,19 @@ sealed class HeroSSkills(List<SSkillItemData> skills)
         // The time since the last count, which may be a night's sleep, is not this use's.
         CountDown();
         skill.mStartTimeStamp = startTime;
-        if (RowOf(skill.mID).Duration is > 0 and var duration) Run(skill, duration);
+        RunOn(skill);
         if (skill.mID == Spring) UserDao.Instance.AddMaxMp();
 
         GMNotification.Push(this, EventId_User, HeroUseSSkill, skill.mID);
         TaskNotification.Push(this, TaskEvent.SuperSkill1Used + skill.mID - WarGod, new(1));
         TaskNotification.Push(this, TaskEvent.AnySuperSkillUsed, new(1));
+    }
+
+    // The news of a use may come long after it, over the link that has followed a dead one.
+    void RunOn(SSkillItemData skill)
+    {
+        var elapsed = Math.Max(0, GMTimeUtils.CurrentTimeMillis() - skill.mStartTimeStamp) / TimeSpan.MillisecondsPerSecond;
+        if (RowOf(skill.mID).Duration - elapsed is > 0 and var left) Run(skill, left);
     }
 
     void Run(SSkillItemData skill, float seconds)
