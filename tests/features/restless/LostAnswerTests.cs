@@ -67,6 +67,22 @@ public sealed class LostAnswerTests : IDisposable
         Assert.False(SocialDao.Instance.HurtSwitchValue());
     }
 
+    [Fact]
+    public void A_super_skill_whose_start_is_heard_late_lasts_no_longer_for_it()
+    {
+        const int WarGod = SSkillItemData.WarGod, LateSeconds = 60;
+        var skill = BattleDao.Instance.SSkillItemDatas.Find(skill => skill.mID == WarGod)!;
+        game.OnServer(player => Inventory.Give(player, (ArticleType)WarGod, 1));
+
+        BattleDao.Instance.UseSSKill(WarGod, BattleDao.UseOwned);
+        Game.LoseAnswers();
+        game.Step();
+        game.Device.Sleep(TimeSpan.FromSeconds(LateSeconds));
+        game.Until(() => skill.mState == SSkillItemData.Running);
+
+        Assert.InRange(skill.mMaxDuration - skill.mDuration, LateSeconds, LateSeconds + 10);
+    }
+
     static void HideNumbers(bool isHidden) =>
         SocialDao.Instance.PushPlayerSetting(new() { mName = Constant.Setting.HurtValue, mValue = isHidden });
 

@@ -90,7 +90,7 @@ public sealed partial class RestlessPlayerTests(ITestOutputHelper output)
     {
         player.GoHome();
         game.Wait(10);
-        game.Until(() => !IsAboutToChangeByItself(), seconds: 3 * LoginSeconds);
+        game.Until(() => !IsAboutToChangeByItself() && !SocketManager.Instance.AwaitsAnswers, seconds: 3 * LoginSeconds);
         game.Ask(Constant.SocketKey.Command_HeartBeat);
 
         // The battle stands still while its last coins fall and its gains are saved.
