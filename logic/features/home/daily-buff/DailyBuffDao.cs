@@ -102,8 +102,11 @@ public sealed class DailyBuffDao : BaseDao<DailyBuffDao>
         if (awaitsUnlock) return;
 
         info = reply;
-        EndTime = reply.mEndTime > 0 ? GMTimeUtils.GetDateTimeM(reply.mEndTime) : EndOfDay();
-        if (HasBuff()) renewal.Open();
+        var end = reply.mEndTime > 0 ? GMTimeUtils.GetDateTimeM(reply.mEndTime) : EndOfDay();
+
+        // Over a slow link a new one may have ended on its way.
+        if (end != EndTime) renewal.Open();
+        EndTime = end;
 
         Dictionary<int, PropertyInfo> power = [];
         foreach (var entry in Buff) power.AddExt(new(entry.mKey, new(entry.mValue)));
