@@ -90,7 +90,7 @@ public sealed partial class RestlessPlayerTests(ITestOutputHelper output)
     {
         player.GoHome();
         game.Wait(10);
-        game.Until(() => !IsAboutToChangeByItself() && !SocketManager.Instance.AwaitsAnswers, seconds: 3 * LoginSeconds);
+        game.Until(() => !IsAboutToChangeByItself(), seconds: 3 * LoginSeconds);
         game.Ask(Constant.SocketKey.Command_HeartBeat);
 
         // The battle stands still while its last coins fall and its gains are saved.
@@ -121,8 +121,8 @@ public sealed partial class RestlessPlayerTests(ITestOutputHelper output)
         }
     }
 
-    static bool IsAboutToChangeByItself() =>
-        (SystemDao.Instance.SystemIsOpen(EnumSystemId.Pet) && PetDao.Instance.HomeNextEggTime() < LoginSeconds)
+    static bool IsAboutToChangeByItself() => MercenaryDao.Instance.autoUpgrade
+        || (SystemDao.Instance.SystemIsOpen(EnumSystemId.Pet) && PetDao.Instance.HomeNextEggTime() < LoginSeconds)
         || BattleDao.Instance.SSkillItemDatas.Exists(skill => skill.mState == SSkillItemData.Running && skill.mDuration < LoginSeconds);
 
     // An active skill ends with its session. Only while it runs may it give power; a super skill goes on.
