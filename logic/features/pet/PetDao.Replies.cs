@@ -17,9 +17,10 @@ public sealed partial class PetDao
     void RecPetData(PetData record)
     {
         GMDebug.LogWarning("Command_PetData");
+        if (choices.PutOff()) return;
+
         var fighter = RaceToId(Record.mBattlePetId);
         base.InitData(record);
-        hasRecordSinceChoice = true;
         record.mPetItemDataList.Sort(PetSort);
 
         if (RaceToId(record.mBattlePetId) != fighter) OnChangePet();

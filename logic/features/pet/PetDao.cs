@@ -9,8 +9,7 @@ public sealed partial class PetDao : SectionDao<PetDao, PetData>
     const int RaceBase = 40000, RacesPerRank = 100;
     const int SecondsPerMinute = 60;
 
-    /// <summary>Whether a record has come since the last choice; ahead of that choice's answer, it knows nothing of it.</summary>
-    bool hasRecordSinceChoice;
+    readonly UnansweredDeeds choices = new(() => Instance.GetAllPetData(), Command_ChangePet);
 
     public PetData PetData => Record;
 
@@ -28,10 +27,6 @@ public sealed partial class PetDao : SectionDao<PetDao, PetData>
         On<IntKeyIntValue>(Command_PetAdvanced, RecAdvanced);
         On<IntKeyIntValue>(Command_PetUpgrade, RecUpgrade);
         On<NetKeyValue<int, long>>(Command_PetFeed, RecFeed);
-        On(Command_ChangePet, () =>
-        {
-            if (hasRecordSinceChoice) GetAllPetData();
-        });
         OnError(Command_ChangePet, GetAllPetData);
         Events.On(EventId_Pet, Constant.Notification.UpdatePetDps, UpdatePetDps);
     }
@@ -42,6 +37,7 @@ public sealed partial class PetDao : SectionDao<PetDao, PetData>
     public override void RstData()
     {
         base.RstData();
+        choices.Clear();
         PetDps = BigNum.zero;
         PetBuffActive = false;
         petSkillData = null;
@@ -68,7 +64,6 @@ public sealed partial class PetDao : SectionDao<PetDao, PetData>
             Record.mBattlePetId = id;
             OnChangePet();
         }
-        hasRecordSinceChoice = false;
         Send(Command_ChangePet, new PetSendData(id, type));
     }
 

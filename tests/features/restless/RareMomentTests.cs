@@ -75,6 +75,27 @@ public sealed class RareMomentTests
     }
 
     [Fact]
+    public void A_record_that_crosses_the_first_of_two_looks_at_new_pets_does_not_undo_it()
+    {
+        using var game = Game.LoggedIn(new() { Player = PreparedPlayer.Week, Latency = new(300, 300) });
+        var pets = PetDao.Instance;
+        game.OnServer(player =>
+        {
+            foreach (var pet in Server.Pets.Owned(player)) pet.mIsNew = true;
+        });
+
+        pets.GetAllPetData();
+        foreach (var place in (int[])[0, 1])
+        {
+            game.Wait(0.35);
+            pets.SendChangePet(pets.Record.mPetItemDataList[place].mID, PetSendData.Look);
+        }
+        game.Wait(2);
+
+        Assert.All(pets.Record.mPetItemDataList.Take(2), pet => Assert.False(pet.mIsNew));
+    }
+
+    [Fact]
     public void The_news_of_a_new_day_does_not_undo_the_command_that_has_brought_it()
     {
         using var game = Game.As(PreparedPlayer.Week);
