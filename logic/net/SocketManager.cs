@@ -18,6 +18,10 @@ public sealed class SocketManager : Singleton<SocketManager>, IDisposable
     Job? resending;
     bool isError;
 
+    /// <summary>To be called before any store is made: when they hear an answer, its request is no longer kept.</summary>
+    public SocketManager() =>
+        new Subscriptions().On<ServerReply>(ServerReply.EventId, reply => mNetRequestDict.Remove($"{reply.Index}"));
+
     /// <summary>The socket address of the chosen area; the next client object is made for it.</summary>
     public string Address { private get; set; } = "";
 
@@ -33,8 +37,11 @@ public sealed class SocketManager : Singleton<SocketManager>, IDisposable
     /// <summary>Whether sending, receiving and reconnecting are off by order, until the next <see cref="Connect"/>.</summary>
     public bool MustOffline { get; private set; }
 
+    /// <summary>The requests that are sent again after every reconnect, until their answers have been heard; the oldest first.</summary>
+    public IReadOnlyCollection<HotfixNetData> Kept => mNetRequestDict.Values;
+
     /// <summary>Whether a request is kept that has yet to be answered.</summary>
-    public bool AwaitsAnswers => mNetRequestDict.Count > 0;
+    public bool AwaitsAnswers => Kept.Count > 0;
 
     /// <summary>When the server was last heard, in real time.</summary>
     public double HeardAt { get; private set; }
@@ -97,7 +104,7 @@ public sealed class SocketManager : Singleton<SocketManager>, IDisposable
     public bool Keeps(int index) => mNetRequestDict.ContainsKey($"{index}");
 
     /// <summary>Whether a request of a command is kept until it is answered.</summary>
-    public bool Keeps(string command) => mNetRequestDict.Values.Any(request => request.Command == command);
+    public bool Keeps(string command) => Kept.Any(request => request.Command == command);
 
     /// <summary>Forgets the kept requests.</summary>
     public void OnResetNetRequest() => mNetRequestDict.Clear();
@@ -231,7 +238,7 @@ public sealed class SocketManager : Singleton<SocketManager>, IDisposable
 
         // The login store judges the snapshot's code itself.
         var error = HotfixCommandHandler.Instance.CheckErrorCode(frame.Data, showTips: frame.Command != Constant.SocketKey.Command_AllData);
-        var wasKept = mNetRequestDict.Remove(frame.Timestamp, out var request);
+        var wasKept = mNetRequestDict.TryGetValue(frame.Timestamp, out var request);
         var reply = new ServerReply(frame.Command, frame.Data, error, int.TryParse(frame.Timestamp, out var index) ? index : 0)
         {
             Request = request?.RequestData,

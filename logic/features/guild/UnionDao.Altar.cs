@@ -11,9 +11,6 @@ public sealed partial class UnionDao
     /// <summary>The altar strikes as this mercenary would.</summary>
     const int AltarMercenary = 20;
 
-    /// <summary>The kinds of which a donation is unanswered.</summary>
-    readonly HashSet<DonationKind> donating = [];
-
     bool hasAltarUnit;
 
     /// <summary>The altar's attacks a second.</summary>
@@ -63,7 +60,7 @@ public sealed partial class UnionDao
     /// <summary>Makes a donation, whose price the caller has checked. Only the answer brings the price of the next of its kind.</summary>
     public void UnionDonate(DonationKind kind)
     {
-        if (!donating.Add(kind)) return;
+        if (Unanswered<SendUnionAltar>(Command_UnionDonate).Any(donation => donation.mType == kind)) return;
 
         BigNum price = DonationCost(kind);
         if (kind != DonationKind.Gold) Send(Command_UnionDonate, new SendUnionAltar(kind), againSend: true);
@@ -77,8 +74,6 @@ public sealed partial class UnionDao
 
     void ListenForAltar()
     {
-        On(Command_UnionDonate, EndDonation);
-        OnError(Command_UnionDonate, EndDonation);
         On<BackIntValue>(Command_UnionDonate, reply =>
         {
             UpdatePro();
@@ -89,11 +84,6 @@ public sealed partial class UnionDao
         {
             if (counter == (int)EnumGameData.WorldBossUnionBuff) UpdatePro();
         });
-    }
-
-    void EndDonation(ServerReply reply)
-    {
-        if (reply.Request is SendUnionAltar donation) donating.Remove(donation.mType);
     }
 
     void ShowAltarUnit(bool isShown)

@@ -62,7 +62,6 @@ public sealed partial class UnionDao : SectionDao<UnionDao, UnionData>
         FightDamage = 0;
         ChangePos = false;
         isLeaving = false;
-        donating.Clear();
     }
 
     /// <summary>When the server's clock next begins an hour or a day, both in milliseconds.</summary>

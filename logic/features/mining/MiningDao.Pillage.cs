@@ -7,8 +7,6 @@ namespace Tavoro.Hotfix;
 // The mines of other players.
 public sealed partial class MiningDao
 {
-    int pillagesUnderWay;
-
     /// <summary>The targets on show: everybody's first mine, then everybody's second, and so on.</summary>
     public MiningPillageItemData[] canPillageDatas { get; private set; } = [];
 
@@ -39,9 +37,9 @@ public sealed partial class MiningDao
     /// </summary>
     public bool ReqPillage(long roleId, int queueId)
     {
-        if (roleId < 1 || queueId < 1 || (pillagesUnderWay > 0 && pillagesUnderWay >= LeftPillageCount)) return false;
+        var underWay = Unanswered<NetKeyValue<long, int>>(Command_MiningPillage).Count();
+        if (roleId < 1 || queueId < 1 || (underWay > 0 && underWay >= LeftPillageCount)) return false;
 
-        pillagesUnderWay++;
         Send(Command_MiningPillage, new NetKeyValue<long, int>(roleId, queueId), againSend: true);
         return true;
     }
@@ -64,7 +62,6 @@ public sealed partial class MiningDao
 
     void RecPillage(RecPillageData reply)
     {
-        pillagesUnderWay--;
         MarkPillaged(reply);
         if (LeftPillageCount > 0) Record.mPillageCount++;
         else Record.mDiamondPillageCount++;
@@ -75,7 +72,6 @@ public sealed partial class MiningDao
     // A refusal names the mine if there is nothing left in it.
     void RecPillageRefused(ServerReply refusal)
     {
-        pillagesUnderWay--;
         MarkPillaged(refusal.Read<RecPillageData>());
         Push(EventId_Mining, MiningRenewed);
     }

@@ -7,8 +7,6 @@ namespace Tavoro.Hotfix;
 /// <summary>The mines and the teams that dig in them. Nothing changes here before the server has answered.</summary>
 public sealed partial class MiningDao : SectionDao<MiningDao, MiningData>
 {
-    readonly List<ReqStartData> departing = [];
-
     public MiningRules Rules { get; } = new(HotfixGameEntry.DataTable);
 
     /// <summary>The queue that the mine page shows.</summary>
@@ -34,6 +32,9 @@ public sealed partial class MiningDao : SectionDao<MiningDao, MiningData>
 
     static int HighestTier => MercenaryDao.Instance.MaxReincarnation;
 
+    /// <summary>The teams that have been sent to a queue, while the server has yet to say that they dig.</summary>
+    static IEnumerable<ReqStartData> Departing => Unanswered<ReqStartData>(Command_MiningStart);
+
     public override void InitData()
     {
         On<MiningData>(Command_MiningData, RecRecord);
@@ -41,11 +42,7 @@ public sealed partial class MiningDao : SectionDao<MiningDao, MiningData>
         On<RecRefreshData>(Command_MiningOpenOrRefresh, RecOpenOrRefresh);
         On<NetArray<HelpData>>(Command_MiningHelp, RecHelpData);
         On<RecStartData>(Command_MiningStart, RecStart);
-        OnError(Command_MiningStart, refusal =>
-        {
-            if (refusal.Request is ReqStartData refused) departing.Remove(refused);
-            Push(EventId_Mining, MiningRenewed);
-        });
+        OnError(Command_MiningStart, () => Push(EventId_Mining, MiningRenewed));
         On<NetIntValue>(Command_MiningSpeed, reply => Complete(reply.Value));
         On<NetIntValue>(Command_MiningMiningGetReward, RecMiningGetReward);
         ListenToAssists();
@@ -63,8 +60,6 @@ public sealed partial class MiningDao : SectionDao<MiningDao, MiningData>
         base.RstData();
         CurrQueueId = 1;
         canPillageDatas = [];
-        departing.Clear();
-        pillagesUnderWay = 0;
         currBattleSelectItemData = null;
         ClearChoice();
     }
@@ -84,11 +79,11 @@ public sealed partial class MiningDao : SectionDao<MiningDao, MiningData>
         queue.Status == EnumMiningQueueStatus.Lock && GetQueue(queue.mId - 1) is { Status: not EnumMiningQueueStatus.Lock };
 
     /// <summary>Whether a team has been sent to a queue, and the server has yet to say that it digs.</summary>
-    public bool IsDeparting(int queueId) => departing.Exists(team => team.mValue == queueId);
+    public bool IsDeparting(int queueId) => Departing.Any(team => team.mValue == queueId);
 
     /// <summary>Whether a mercenary is busy in a queue whose stones have yet to be collected, or on the way there.</summary>
     public bool MercenaryIsBattle(int configId) =>
-        departing.Exists(team => team.mConfigIds!.Contains(configId)) || Record.mQueueDatas.Exists(queue =>
+        Departing.Any(team => team.mConfigIds!.Contains(configId)) || Record.mQueueDatas.Exists(queue =>
             queue.Status is EnumMiningQueueStatus.Mining or EnumMiningQueueStatus.Unclaimed && queue.mBattles.Contains(configId));
 
     /// <summary>Whether a mercenary can be sent to dig.</summary>
@@ -143,10 +138,8 @@ public sealed partial class MiningDao : SectionDao<MiningDao, MiningData>
     /// <summary>Starts a dig with a whole team, and with the helper of a friend unless <paramref name="roleId"/> is 0.</summary>
     public void ReqStart(int queueId, int[] configIds, long roleId)
     {
-        if (configIds.Length != MiningRules.TeamSize) return;
-
-        departing.Add(new(queueId, configIds, roleId));
-        Send(Command_MiningStart, departing[^1], againSend: true);
+        if (configIds.Length == MiningRules.TeamSize)
+            Send(Command_MiningStart, new ReqStartData(queueId, configIds, roleId), againSend: true);
     }
 
     public void ReqSpeed(int id) => SendId(Command_MiningSpeed, id);
@@ -194,7 +187,6 @@ public sealed partial class MiningDao : SectionDao<MiningDao, MiningData>
     void RecStart(RecStartData reply)
     {
         var dig = reply.mQueueData;
-        departing.RemoveAll(team => team.mValue == dig.mId);
         Change(dig.mId, MiningStart, queue =>
         {
             queue.Status = EnumMiningQueueStatus.Mining;

@@ -65,6 +65,10 @@ public abstract partial class BaseDao<T> : Singleton<T>, IBaseDao where T : Base
     protected void Send(string command, object? data = null, bool againSend = false) =>
         HotfixCommandHandler.Instance.AddCommand(command, data, againSend);
 
+    /// <summary>What a command has been sent with that is kept and unanswered, oldest first.</summary>
+    protected static IEnumerable<TData> Unanswered<TData>(string command) =>
+        SocketManager.Instance.Kept.Where(request => request.Command == command).Select(request => request.RequestData).OfType<TData>();
+
     /// <summary>
     /// The gate before a command whose next use costs or does something else: whoever passes it sends the command, and any answer opens
     /// it again. So a second tap cannot buy at a price that the player has not seen.

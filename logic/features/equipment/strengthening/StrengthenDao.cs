@@ -6,9 +6,6 @@ namespace Tavoro.Hotfix;
 /// <summary>Prices and buys the strengthening of a part, which multiplies whatever is worn there.</summary>
 public sealed class StrengthenDao : BaseDao<StrengthenDao>
 {
-    /// <summary>The levels that have been asked for and not answered yet, oldest first.</summary>
-    readonly Queue<(EnumPart Part, int Levels)> underWay = [];
-
     bool needUpdatePro;
 
     /// <summary>The part that is shown and strengthened.</summary>
@@ -28,17 +25,9 @@ public sealed class StrengthenDao : BaseDao<StrengthenDao>
     /// <summary>The strengthening of <see cref="currPart"/>.</summary>
     public int Level => EquipDao.Instance.GetPart(currPart).mStrengthen;
 
-    public override void InitData()
-    {
-        On<IntKeyIntValue>(Command_Strengthen, RecStrengthen);
-        OnError(Command_Strengthen, () => underWay.TryDequeue(out _));
-    }
+    public override void InitData() => On<IntKeyIntValue>(Command_Strengthen, RecStrengthen);
 
-    public override void RstData()
-    {
-        underWay.Clear();
-        needUpdatePro = false;
-    }
+    public override void RstData() => needUpdatePro = false;
 
     /// <summary>The articles and counts for steps from a level on: stones, and at an advance advanced stones at their full price.</summary>
     public KeyValuePair<int, int>[] GetStrengthenCost(int level, bool discount, int steps = 1)
@@ -65,7 +54,6 @@ public sealed class StrengthenDao : BaseDao<StrengthenDao>
         if (EquipDao.Instance.GetPart(currPart).mSId < 1 || !GetStrengthenCost(Level, discount: true, level).All(IsHeld)) return;
         if (WouldPassUnseenAdvance(level)) return;
 
-        underWay.Enqueue((currPart, level));
         HotfixCommandHandler.Instance.AddCommand_A(new(Command_Strengthen, new NetKeyValue<EnumPart, int>(currPart, level))
         {
             AgainSend = true,
@@ -76,7 +64,7 @@ public sealed class StrengthenDao : BaseDao<StrengthenDao>
     // An advance takes other stones. Whoever taps on quickly must have seen that it comes next, and what it has brought.
     bool WouldPassUnseenAdvance(int levels)
     {
-        var ahead = underWay.Where(wish => wish.Part == currPart).Sum(wish => wish.Levels);
+        var ahead = Unanswered<NetKeyValue<EnumPart, int>>(Command_Strengthen).Where(wish => wish.mKey == currPart).Sum(wish => wish.mValue);
         return ahead > 0 && StrengthenPrices.AdvancedStones(Level, ahead + levels) > 0;
     }
 
@@ -91,7 +79,6 @@ public sealed class StrengthenDao : BaseDao<StrengthenDao>
 
     void RecStrengthen(IntKeyIntValue reply)
     {
-        underWay.TryDequeue(out _);
         if (reply.mKey < 1 || reply.mValue < 1) return;
 
         var part = EquipDao.Instance.GetPart(reply.mKey);
