@@ -47,6 +47,9 @@ public sealed class HotfixNetData(
     /// <summary>Socket only: whether the request is kept, and sent again after every reconnect, until it is answered.</summary>
     public bool AgainSend { get; set; }
 
+    /// <summary>The step in which a form or page has asked this as it opened; null for any other request.</summary>
+    public long? OpeningStep { get; set; }
+
     /// <summary>Whether it buys several levels at once. What they have cost must be seen before the next tap counts.</summary>
     public bool BuysManyLevels { get; init; }
 

@@ -6,13 +6,7 @@ namespace Tavoro.Hotfix;
 /// </summary>
 public sealed class OpeningQuestions : Singleton<OpeningQuestions>
 {
-    /// <summary>The step in which each was asked, by the index of its request.</summary>
-    readonly Dictionary<int, long> unanswered = [];
-
     long openedIn;
-
-    public OpeningQuestions() =>
-        new Subscriptions().On<ServerReply>(ServerReply.EventId, reply => unanswered.Remove(reply.Index));
 
     /// <summary>Says that a form or page opens in this step.</summary>
     public void NoteOpening() => openedIn = Time.Frame;
@@ -22,13 +16,10 @@ public sealed class OpeningQuestions : Singleton<OpeningQuestions>
     {
         if (Time.Frame != openedIn) return;
 
-        unanswered[request.Index] = Time.Frame;
+        request.OpeningStep = openedIn;
         request.AgainSend = true;
     }
 
     /// <summary>Whether something is unanswered that was asked no later than right after a step.</summary>
-    public bool AwaitsAnyOf(long step) => unanswered.Values.Any(askedIn => askedIn <= step + 1);
-
-    /// <summary>Forgets them all, as their session has ended.</summary>
-    public void Clear() => unanswered.Clear();
+    public bool AwaitsAnyOf(long step) => SocketManager.Instance.Kept.Any(request => request.OpeningStep <= step + 1);
 }

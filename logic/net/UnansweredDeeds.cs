@@ -6,27 +6,18 @@ namespace Tavoro.Hotfix;
 /// </summary>
 public sealed class UnansweredDeeds
 {
-    readonly Dictionary<int, HotfixNetData> waiting = [];
-    readonly Action askAnew;
+    readonly Func<HotfixNetData, bool> isDeed;
     bool hasPutOff;
 
-    /// <param name="isDeed">Which requests change the record.</param>
+    /// <param name="isDeed">Which requests change the record. They outlive a dead link, as they show already.</param>
     /// <param name="askAnew">Asks for the record.</param>
     public UnansweredDeeds(Func<HotfixNetData, bool> isDeed, Action askAnew)
     {
-        this.askAnew = askAnew;
-        HotfixCommandHandler.Instance.Added += request =>
+        this.isDeed = isDeed;
+        HotfixCommandHandler.Instance.Added += request => request.AgainSend |= isDeed(request);
+        new Subscriptions().On(ServerReply.EventId, () =>
         {
-            if (isDeed(request)) waiting[request.Index] = request;
-        };
-
-        var events = new Subscriptions();
-        events.On<ServerReply>(ServerReply.EventId, reply => Settle(reply.Index));
-
-        // Only what is sent again will still be answered.
-        events.On(LoginEventType.Reconnected, () =>
-        {
-            foreach (var lost in waiting.Values.Where(deed => !deed.AgainSend).ToList()) Settle(lost.Index);
+            if (hasPutOff && !PutOff()) askAnew();
         });
     }
 
@@ -34,20 +25,8 @@ public sealed class UnansweredDeeds
     public UnansweredDeeds(Action askAnew, params string[] commands) : this(request => commands.Contains(request.Command), askAnew) { }
 
     /// <summary>Whether a copy of the record that has just come is to be left aside.</summary>
-    public bool PutOff() => hasPutOff = waiting.Count > 0;
+    public bool PutOff() => hasPutOff = SocketManager.Instance.Kept.Any(isDeed);
 
-    /// <summary>Forgets them all, as their session has ended.</summary>
-    public void Clear()
-    {
-        waiting.Clear();
-        hasPutOff = false;
-    }
-
-    void Settle(int request)
-    {
-        if (!waiting.Remove(request) || waiting.Count > 0 || !hasPutOff) return;
-
-        hasPutOff = false;
-        askAnew();
-    }
+    /// <summary>Forgets that a copy was put off, as its session has ended.</summary>
+    public void Clear() => hasPutOff = false;
 }

@@ -17,13 +17,6 @@ public sealed class TaskEventDao : BaseDao<TaskEventDao>
     const float CatchUpDelay = 1;
 
     readonly List<TaskEventInfo> mTaskEventList = [];
-
-    /// <summary>The reports that are unanswered, by the index of their request.</summary>
-    readonly Dictionary<int, TaskEventInfo[]> reports = [];
-
-    /// <summary>What the unanswered claims are for, likewise.</summary>
-    readonly Dictionary<int, string> claims = [];
-
     Job? sending;
 
     /// <summary>The events that the client reports; the server counts all others by itself.</summary>
@@ -36,11 +29,6 @@ public sealed class TaskEventDao : BaseDao<TaskEventDao>
     {
         RstData();
         Events.OnTaskEvent(OnEventHandle);
-        Events.On<ServerReply>(ServerReply.EventId, reply =>
-        {
-            reports.Remove(reply.Index);
-            claims.Remove(reply.Index);
-        });
         sending = Timers.Every(Scope.Session, SendInterval, PushData);
     }
 
@@ -49,8 +37,6 @@ public sealed class TaskEventDao : BaseDao<TaskEventDao>
         Events.Clear();
         sending?.Cancel();
         mTaskEventList.Clear();
-        reports.Clear();
-        claims.Clear();
     }
 
     /// <summary>Sends what has come together, until it is answered. While the link is down it goes on growing.</summary>
@@ -61,7 +47,7 @@ public sealed class TaskEventDao : BaseDao<TaskEventDao>
         GMDebug.Log($"任务系统----同步数据给服务器：{mTaskEventList.Count}");
         var report = mTaskEventList.ToArray();
         mTaskEventList.Clear();
-        reports[SendUntilAnswered(Command_SynchronizationTaskEventData, report)] = report;
+        Send(Command_SynchronizationTaskEventData, report, againSend: true);
     }
 
     /// <summary>For a list whose task has just been completed here: has the server hear of it before the player can claim it.</summary>
@@ -100,17 +86,18 @@ public sealed class TaskEventDao : BaseDao<TaskEventDao>
     /// </summary>
     public void Claim(string command, object? data = null)
     {
-        var reward = command + Tool.Serialize(data);
-        if (claims.ContainsValue(reward)) return;
+        var reward = Tool.Serialize(data);
+        if (SocketManager.Instance.Kept.Any(claim => claim.Command == command && Tool.Serialize(claim.RequestData) == reward)) return;
 
         ReportDeeds();
-        claims[SendUntilAnswered(command, data)] = reward;
+        Send(command, data, againSend: true);
     }
 
     /// <summary>Adds to records fresh from the server what the player has done that it had yet to hear of.</summary>
     public void CountUnreported(params IEnumerable<ItemTaskEventInfo> tasks)
     {
-        foreach (var entry in reports.Values.SelectMany(report => report).Concat(mTaskEventList))
+        var reported = Unanswered<TaskEventInfo[]>(Command_SynchronizationTaskEventData).SelectMany(report => report);
+        foreach (var entry in reported.Concat(mTaskEventList).ToList())
         {
             var kind = HotfixGameEntry.DataTable.Row<GMEventInfo>(entry.mEventId);
             var amount = entry.mNumType == EventPushData.CountType ? new EventPushData(entry.mNum) : new(new BigNum(entry.mNumBigNum));
@@ -144,13 +131,6 @@ public sealed class TaskEventDao : BaseDao<TaskEventDao>
         FirstRecharge => ("首充活动任务奖励", FirstRechargeDao.Instance.RefreshTaskData),
         _ => (null, null),
     };
-
-    static int SendUntilAnswered(string command, object? data)
-    {
-        var request = new HotfixNetData(command, data) { AgainSend = true };
-        HotfixCommandHandler.Instance.AddCommand_A(request);
-        return request.Index;
-    }
 
     // The lists that ask during the login do so before this store has started, and there is nothing to report yet.
     void ReportDeeds()

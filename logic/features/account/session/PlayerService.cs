@@ -88,7 +88,6 @@ public sealed class PlayerService : Singleton<PlayerService>
         GMNotification.Fire(this, LoginEventArgs.Create(LoginEventType.LoginOut));
         socket.Clean();
         socket.OnResetNetRequest();
-        OpeningQuestions.Instance.Clear();
         KeepClosedForms(0);
     }
 
