@@ -125,11 +125,13 @@ public abstract class UIBaseForm : HotfixUGuiForm
     /// </summary>
     protected void StayUntilAnswered(string command)
     {
-        if (!SocketManager.Instance.Keeps(command)) return;
-
         cover ??= WaitingRing.PlaceOver(Node);
-        cover.Active = true;
-        Events.On(ServerReply.EventId, command, () => cover.Active = false);
+        StartRoutine(Stay());
+
+        IEnumerator<Wait> Stay()
+        {
+            while (cover.Active = SocketManager.Instance.Keeps(command)) yield return Wait.NextFrame;
+        }
     }
 
     /// <summary>Closes the form without a sound, and leaves the way back as it is.</summary>
