@@ -58,7 +58,8 @@ public sealed class SupplyDrawTests : EventTest
     {
         const int Draws = 30;
         Game.Hold(Ticket, 10 * Draws);
-        for (var draw = 0; draw < Draws; draw++) PropsDeliveryDao.Instance.SendData(PropsDeliveryDao.Draw, 10);
+        for (var draw = 0; draw < Draws; draw++)
+            HotfixCommandHandler.Instance.AddCommand(Command_PropsDeliveryLotttery, new NetIntValue(10), againSend: true);
         if (arrives) Game.Settle();
         else Game.LoseAnswers();
         Game.Relogin();

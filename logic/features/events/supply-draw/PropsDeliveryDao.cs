@@ -44,11 +44,14 @@ public sealed class PropsDeliveryDao : BaseDao<PropsDeliveryDao>
         mFirst = true;
     }
 
-    /// <summary>Asks for the state, or draws <paramref name="y"/> times: 1 or 10.</summary>
+    /// <summary>
+    /// Asks for the state, or draws <paramref name="y"/> times: 1 or 10. A second draw would count on the tickets that the first is taking.
+    /// </summary>
     public void SendData(int x, int y = 0)
     {
         if (x == AskState) Send(Command_PropsDeliveryData);
-        else if (x == Draw) Send(Command_PropsDeliveryLotttery, new NetIntValue(y), againSend: true);
+        else if (x == Draw && GateOf(Command_PropsDeliveryLotttery).TryPass())
+            Send(Command_PropsDeliveryLotttery, new NetIntValue(y), againSend: true);
     }
 
     /// <summary>The goods of the preview, the best first: with 0 the ordinary ones, else those that are featured.</summary>

@@ -6,7 +6,7 @@ namespace Tavoro.Hotfix;
 public sealed class PropsDeliveryForm(Node root) : UIBaseForm
 {
     const int Ticket = 10083, MostRecommended = 5;
-    const float TickSeconds = 2, AnswerSeconds = 5, SecondsBetweenRequests = 20;
+    const float TickSeconds = 2, SecondsBetweenRequests = 20;
     const float RaysTurnSeconds = 60, ChestLift = 16, ChestLiftSeconds = 1.6f;
 
     readonly Node content = root.Find("ContentNode"), chest = root.Find("ContentNode/Image_ThemeIcon");
@@ -15,9 +15,6 @@ public sealed class PropsDeliveryForm(Node root) : UIBaseForm
     readonly ButtonScripts ten = new(root.Find("ContentNode/Content/ButtonNode/Button_Ten"));
     readonly GoodsStrip recommended = new(root.Find("ContentNode/Content/RewardNode/Scroll View"), MostRecommended) { IsCentred = true };
     readonly RequestGate nextPhase = new(SecondsBetweenRequests);
-
-    /// <summary>Closed until a draw is answered: another would count on the tickets that it is taking.</summary>
-    readonly RequestGate drawing = new(AnswerSeconds);
 
     static PropsDeliveryDao Store => PropsDeliveryDao.Instance;
 
@@ -39,24 +36,20 @@ public sealed class PropsDeliveryForm(Node root) : UIBaseForm
         Events.OnActivityEnded(PropsDeliveryDao.Activity, Close);
 
         Store.SendData(PropsDeliveryDao.AskState);
-        drawing.Open();
         UpdateData();
         Timers.Every(Scope, TickSeconds, AskIfOver);
         Tween.Start(Scope, ChestLiftSeconds, lift => chest.AnchoredPosition = chestRest + new Vector2(0, ChestLift * lift))
             .Eased(Ease.InOutSine).Looped(toAndFro: true);
     }
 
-    void Draw(int count, string logged)
+    static void Draw(int count, string logged)
     {
-        if (!drawing.TryPass()) return;
-
         GMDebug.Log(logged);
         Store.SendData(PropsDeliveryDao.Draw, count);
     }
 
     void RefreshAllData(int news)
     {
-        if (news == PropsDeliveryDao.Drawn) drawing.Open();
         if (news == PropsDeliveryDao.NewState) UpdateData();
         else UpdatePrices();
     }
