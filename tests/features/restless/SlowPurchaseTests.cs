@@ -53,6 +53,24 @@ public sealed class SlowPurchaseTests : IDisposable
     }
 
     [Fact]
+    public void A_wheel_that_was_left_during_a_draw_still_waits_for_its_answer()
+    {
+        var (page, stall) = (game.Visit(Lottery.BossWheel), Gambling.StallOf(Lottery.BossWheel));
+        game.Hold((int)ArticleType.WorldBossScore, 10_000);
+        SlowLink.Lay(new(1500, 1500));
+
+        page[stall.One].Node.Get<Button>()!.Click();
+        UiManager.Instance.CloseFormIfOpen(stall.Form);
+        game.Step();
+        UiManager.Instance.ShowForm(stall.Form);
+        game.Form(stall.Form);
+        game.Step();
+        page[stall.Ten].Node.Get<Button>()!.Click();
+
+        Assert.Equal(1, game.CountSent(stall.Command));
+    }
+
+    [Fact]
     public void An_advert_that_has_yet_to_start_keeps_what_it_is_for()
     {
         SlowLink.Lay(new(1500, 1500));
