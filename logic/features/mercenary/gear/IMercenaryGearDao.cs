@@ -6,6 +6,9 @@ public interface IMercenaryGearDao
     /// <summary>The pieces in the order in which they are unlocked.</summary>
     IReadOnlyList<MercenaryGearData> Pieces { get; }
 
+    /// <summary>Unlocks and forges.</summary>
+    string Command { get; }
+
     /// <summary>The key under which <see cref="Constant.Notification.EventId_MercenaryEquip"/> tells of a piece's new level.</summary>
     string UpgradeKey { get; }
 

@@ -3,7 +3,7 @@ namespace Tavoro.Hotfix;
 /// <summary>Raises one unlocked piece of mercenary equipment by a level with each press. Its data is the id of the piece's owner.</summary>
 public abstract class MercenaryForgeForm : UIBaseForm
 {
-    /// <summary>The most real seconds for which the button stays down after a press, until the piece is forged.</summary>
+    /// <summary>The most real seconds for which the button stays down after a press, until the server has answered.</summary>
     const float AnswerSeconds = 5;
 
     readonly Kind kind;
@@ -45,6 +45,7 @@ public abstract class MercenaryForgeForm : UIBaseForm
             return;
         }
         index = Math.Max(0, Array.FindIndex(equips, piece => piece.mConfigId == Link.DataOf<int>(userData)));
+        Events.On(ServerReply.EventId, kind.Store.Command, () => enter.StayDown(0));
         Events.On(Constant.Notification.EventId_MercenaryEquip, kind.Store.UpgradeKey, OnForged);
         Events.On(Constant.Notification.EventId_Article, Constant.Notification.ArticleEditor, costItems.Refresh);
         Refresh();
@@ -82,7 +83,6 @@ public abstract class MercenaryForgeForm : UIBaseForm
 
     void OnForged()
     {
-        enter.StayDown(0);
         FxDao.Instance.PlayUpgrade(forge.Find("Border/Icon"), kind.FxQuality);
         Refresh();
     }

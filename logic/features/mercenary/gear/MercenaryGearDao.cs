@@ -5,7 +5,7 @@ namespace Tavoro.Hotfix;
 /// A relive leaves it alone.
 /// </summary>
 /// <param name="source">The power source of the set's factor.</param>
-/// <param name="command">Unlocks and forges.</param>
+/// <param name="command">See <see cref="IMercenaryGearDao.Command"/>.</param>
 /// <param name="upgradeKey">See <see cref="IMercenaryGearDao.UpgradeKey"/>.</param>
 public abstract class MercenaryGearDao<T, TPiece>(HaveTempPropertySystemType source, string command, string upgradeKey)
     : BaseDao<T>, IMercenaryGearDao where T : MercenaryGearDao<T, TPiece>, new() where TPiece : MercenaryGearData
@@ -14,6 +14,8 @@ public abstract class MercenaryGearDao<T, TPiece>(HaveTempPropertySystemType sou
 
     /// <inheritdoc cref="IMercenaryGearDao.Pieces"/>
     public IReadOnlyList<TPiece> Pieces => dicEquip.Values;
+
+    public string Command => command;
 
     public string UpgradeKey => upgradeKey;
 
