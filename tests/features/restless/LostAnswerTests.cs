@@ -56,6 +56,16 @@ public sealed class LostAnswerTests : IDisposable
     }
 
     [Fact]
+    public void What_shows_at_once_is_done_even_if_the_link_was_dead()
+    {
+        game.OnServer(player => Avatars.GrantFrame(player, Frame));
+        game.LoseLink();
+        User.ChangeFrame(Frame);
+
+        game.Until(() => User.UserData.mFrame == Frame);
+    }
+
+    [Fact]
     public void What_is_done_as_the_link_comes_back_is_not_undone_by_the_answer_that_was_lost()
     {
         HideNumbers(true);
