@@ -1,9 +1,11 @@
 namespace Tavoro.Hotfix;
 
-/// <summary>The turning ring that stands for something on its way from the server. It stays unseen where that comes soon.</summary>
+/// <summary>
+/// The turning ring that stands for something on its way from the server. It stays unseen where that comes soon, and fades in lest it flash.
+/// </summary>
 public sealed class WaitingRing : Component
 {
-    const float UsualQuietSeconds = 0.4f, RingPart = 0.3f, DegreesPerSecond = 360;
+    const float UsualQuietSeconds = 0.4f, FadeSeconds = 0.4f, RingPart = 0.3f, DegreesPerSecond = 360;
 
     Node ring = null!;
     float quietSeconds;
@@ -29,7 +31,7 @@ public sealed class WaitingRing : Component
 
     protected override void Update()
     {
-        Node.Alpha = Time.Real - since < quietSeconds ? 0 : 1;
+        Node.Alpha = (float)Math.Clamp((Time.Real - since - quietSeconds) / FadeSeconds, 0, 1);
         ring.Rotation = (float)((since - Time.Real) * DegreesPerSecond % 360);
     }
 
