@@ -17,7 +17,7 @@ public sealed class MallForm(Node root) : UIBaseForm
     readonly MallGiftForm mGIftForm = new(root.Find("ContentNode/MidNode/Node2"));
     readonly MallBoxForm mBoxForm = new(root.Find("ContentNode/MidNode/Node3"));
 
-    readonly Node mMidNode = root.Find("ContentNode/MidNode");
+    readonly Node hosts = root.Find("ContentNode/Hosts"), mMidNode = root.Find("ContentNode/MidNode");
 
     int mCurType, mLastType = MallInfos[0].Type, focusId;
 
@@ -25,7 +25,6 @@ public sealed class MallForm(Node root) : UIBaseForm
     int turn;
 
     DateTime shownDay;
-    Job? loadingMark;
 
     static IReadOnlyList<GMMallInfo> MallInfos => HotfixGameEntry.DataTable.All<GMMallInfo>();
 
@@ -34,7 +33,7 @@ public sealed class MallForm(Node root) : UIBaseForm
     public override void OnInit(Tavoro.HotfixUGuiForm uiFormLogic, object? userData)
     {
         base.OnInit(uiFormLogic, userData);
-        WaitingRing.PlaceIn(mLoadingNode, quietSeconds: 0).Active = true;
+        WaitingRing.PlaceIn(mLoadingNode, QuietSeconds).Active = true;
         CloseOnClick("ContentNode/ImgTop/BtnClose");
         Node.OnClick("ContentNode/ImgTop/BtnRrefresh", () => Mall.RequestRefreshGiftPrizes(mCurType));
         mNva.SetData(OnClickNav, MallInfos.Select(row => new NavData(TabOf(row.Type), (int)TabOf(row.Type))));
@@ -78,7 +77,8 @@ public sealed class MallForm(Node root) : UIBaseForm
         mMallDesc.Value = Mall.GetMallInfoByType(idx)?.Desc ?? "";
         foreach (var node in (Node[])[mDiamondForm.Node, mGIftForm.Node, mBoxForm.Node, mImgNode, help.Node, mLoadingNode])
             node.Active = false;
-        loadingMark?.Cancel();
+        foreach (var host in hosts.Children) host.Active = host.Name == $"{idx}";
+        if (turn != 0) PageTurn.Slide(hosts, turn);
 
         if (Mall.GetGiftPrizesDataByType(idx) is { } page) ShowMallView(page);
         else Fetch();
@@ -93,7 +93,7 @@ public sealed class MallForm(Node root) : UIBaseForm
     void Fetch()
     {
         Mall.RequestGiftPrizes(mCurType);
-        loadingMark = Timers.After(Scope, QuietSeconds, () => mLoadingNode.Active = true);
+        mLoadingNode.Active = true;
     }
 
     // A purchase whose answer was lost is answered again now, and that lowers the limit on the page.
@@ -107,7 +107,6 @@ public sealed class MallForm(Node root) : UIBaseForm
     {
         if (Mall.GetGiftPrizesDataByType(mCurType) is not { } page) return;
 
-        loadingMark?.Cancel();
         mLoadingNode.Active = false;
         ShowMallView(page);
     }

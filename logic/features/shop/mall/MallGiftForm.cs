@@ -22,7 +22,6 @@ sealed class MallGiftForm : ItemRender
         }
 
         Node.Active = true;
-        foreach (var host in Node.Find("Hosts").Children) host.Active = host.Name == $"{data.mType}";
         FocusId = focusId;
         mScrollList.ShowFromTop(data.mValue);
         if (data.mValue.FindIndex(goods => goods.mId == focusId) is >= 0 and var index) CentreLineOf(index);
