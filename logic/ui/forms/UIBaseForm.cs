@@ -98,6 +98,23 @@ public abstract class UIBaseForm : HotfixUGuiForm
         UiManager.Instance.CloseFormBySerialId(serialId);
     }
 
+    /// <summary>Closes the form without a sound once another that takes its place has loaded, lest what lies below flash up between.</summary>
+    public void CloseBehind(UIFormId next)
+    {
+        if (UiManager.Instance.IsLoading(next)) StartRoutine(Await());
+        else CloseQuietly();
+
+        IEnumerator<Wait> Await()
+        {
+            while (UiManager.Instance.IsLoading(next))
+            {
+                Node.SwallowTaps(TapGuard.Usual);
+                yield return Wait.NextFrame;
+            }
+            if (UiManager.Instance.HasForm(next)) CloseQuietly();
+        }
+    }
+
     /// <summary>Runs a routine until it ends or the form closes.</summary>
     public Job StartRoutine(IEnumerator<Wait> steps) => Routines.Start(Scope, steps);
 

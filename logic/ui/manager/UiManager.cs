@@ -49,7 +49,10 @@ public sealed partial class UiManager : Singleton<UiManager>
         }
 
         if (Open(link) is { } serialId) stack.Push((serialId, backLink));
-        if (autoHide) CloseForm(backLink.uiFormId);
+        if (!autoHide) return;
+
+        if (GetUIFormById(backLink.uiFormId) is { } form) form.CloseBehind(link.uiFormId);
+        else CloseForm(backLink.uiFormId);
     }
 
     /// <inheritdoc cref="SkipForm(Link, Link, bool)"/>
@@ -92,7 +95,10 @@ public sealed partial class UiManager : Singleton<UiManager>
 
     public bool HasForm(EnumSystemId systemId) => HasForm((UIFormId)systemId);
 
-    public bool IsOpenOrLoading(UIFormId formId) => HasForm(formId) || Forms?.IsLoadingUIForm(formId) == true;
+    /// <summary>Whether a form has been asked for and is not open yet.</summary>
+    public bool IsLoading(UIFormId formId) => Forms?.IsLoadingUIForm(formId) == true;
+
+    public bool IsOpenOrLoading(UIFormId formId) => HasForm(formId) || IsLoading(formId);
 
     /// <summary>The logic of the open form of an asset.</summary>
     public UIBaseForm? GetUIForm(string assetName) => mOpenFormList.Values.FirstOrDefault(form => form.UIFormAssetName == assetName);

@@ -161,6 +161,6 @@ public sealed class FieldBossForm : UIBaseForm
         if (state.mAssistBattleItemDatas is not [_, ..]) return;
 
         UiManager.Instance.ShowForm(UIFormId.FieldBossBattleForm, data: FieldBossBattleForm.Own);
-        CloseQuietly();
+        CloseBehind(UIFormId.FieldBossBattleForm);
     }
 }

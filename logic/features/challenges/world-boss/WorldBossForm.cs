@@ -156,6 +156,6 @@ public sealed class WorldBossForm : UIBaseForm
     {
         startGate.Open();
         Forms.ShowForm((UIFormId)WorldBossDao.Phase);
-        CloseQuietly();
+        CloseBehind((UIFormId)WorldBossDao.Phase);
     }
 }
