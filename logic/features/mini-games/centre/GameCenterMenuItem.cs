@@ -19,8 +19,10 @@ sealed class GameCenterMenuItem : ItemRender<GameCenterMenuItem.Entry>
         Node.SetText("GameNode/Word", feature?.Name ?? "");
         Node.SetImage("GameNode/Mask/Bg", feature?.Icon);
         Node.Find("GameNode/Mask").Grey = Node.Find("GameNode/Lock").Active = !SystemDao.Instance.SystemIsOpen(systemId);
+        Node.SetActive("GameNode/RankNode", Data.Own != null);
+        Node.SetActive("GameNode/ScoreNode", Data.Own != null);
         Node.SetText("GameNode/RankNode/Rank", Data.Own?.mRank is >= 1 and <= LastShownRank ? $"{Data.Own.mRank}" : RankPlace.Unranked);
-        Node.SetText("GameNode/ScoreNode/Score", $"{Data.Own?.mScore ?? 0}");
+        Node.SetText("GameNode/ScoreNode/Score", $"{Data.Own?.mScore}");
     }
 
     /// <summary>Opens the page from which the newest program is fetched.</summary>
