@@ -4,7 +4,7 @@ namespace Tavoro.Hotfix;
 sealed class GameCenterRankingBaseForm(Node node) : ActivityBase(node)
 {
     readonly ItemList<GameRankingData> rankList = new(node.Find("Scroll View"), cell => new MiniGameRankingItem(cell));
-    GameFullRankingData dataList = new();
+    GameFullRankingData? dataList;
 
     /// <summary>The line with the player's best score.</summary>
     public static string BestScore(int score) => $"最大得分：<color=#90f790>{score}</color>";
@@ -12,16 +12,23 @@ sealed class GameCenterRankingBaseForm(Node node) : ActivityBase(node)
     public override void OpenForm(object? userData)
     {
         base.OpenForm(userData);
-        SetData(dataList);
+        Redraw();
     }
 
     /// <summary>Takes a ranking, to be shown now or when the tab is next open.</summary>
     public void SetData(GameFullRankingData ranking)
     {
         dataList = ranking;
-        if (!isOpen) return;
-        var own = ranking.mPlayerRankData;
-        rankList.Show(ranking.mRankList);
+        if (isOpen) Redraw();
+    }
+
+    void Redraw()
+    {
+        rankList.Show(dataList?.mRankList ?? []);
+        Node.SetActive("ScoreText", dataList != null);
+        Node.SetActive("RankingContent", dataList != null);
+        if (dataList?.mPlayerRankData is not { } own) return;
+
         Node.SetText("ScoreText", BestScore(own.mScore));
         Node.SetText("RankingContent/RankingText", $"我的排名：{(own.mScore == 0 ? RankPlace.Unranked : own.mRank)}");
     }

@@ -7,7 +7,8 @@ sealed class GameCenterRankingRewardBaseForm(Node node, int gameId) : ActivityBa
 {
     readonly ItemList<Tier> rewardList = new(node.Find("Scroll View"), cell => new MiniGameRankingRewardItem(cell));
     List<NetKeyValue<int, List<RewardData>>> dataList = [];
-    int playerClass = GameRankingData.NoClass, bestScore;
+    int playerClass = GameRankingData.NoClass;
+    int? bestScore;
 
     public override void OpenForm(object? userData)
     {
@@ -36,7 +37,8 @@ sealed class GameCenterRankingRewardBaseForm(Node node, int gameId) : ActivityBa
     {
         var classIndex = playerClass < 0 ? -1 : dataList.FindIndex(tier => tier.mKey >= playerClass);
         rewardList.Show(dataList.Select((tier, index) => new Tier(tier.mKey, tier.mValue ?? [], index == 0, index == classIndex)));
-        Node.SetText("TitleNode/ScoreNode/ScoreText", GameCenterRankingBaseForm.BestScore(bestScore));
+        Node.SetActive("TitleNode", bestScore != null);
+        Node.SetText("TitleNode/ScoreNode/ScoreText", GameCenterRankingBaseForm.BestScore(bestScore ?? 0));
         Node.SetText("TitleNode/ClassNode/ClassText", playerClass < 0 ? "我的段位：未参与" : $"我的段位：{playerClass}%");
     }
 
