@@ -100,6 +100,6 @@ public sealed class MercenaryThreeForm : UIBaseForm
     void ShowRedraw()
     {
         UiManager.Instance.ShowForm(UIFormId.MercenaryThreeSkillResetForm);
-        CloseQuietly();
+        CloseBehind(UIFormId.MercenaryThreeSkillResetForm);
     }
 }
