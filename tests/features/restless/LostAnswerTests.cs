@@ -1,3 +1,5 @@
+using Tavoro.Driver;
+
 namespace Tavoro.Tests;
 
 using Tavoro.Hotfix;
@@ -12,6 +14,7 @@ public sealed class LostAnswerTests : IDisposable
     {
         ["name"] = (_ => User.HeroRename("青石", 0), () => User.UserData.mRoleName == "青石"),
         ["switch"] = (_ => HideNumbers(true), () => SocialDao.Instance.HurtSwitchValue()),
+        ["switch of another device"] = (HideNumbersElsewhere, () => SocialDao.Instance.HurtSwitchValue()),
         ["frame"] = (Wear, () => User.UserData.mFrame == Frame),
         ["counter"] = (
             game => game.Server.For(game.Role, player => Counters.Set(player, EnumGameData.FlySheepDiamondCount, 77)),
@@ -95,6 +98,13 @@ public sealed class LostAnswerTests : IDisposable
 
     static void HideNumbers(bool isHidden) =>
         SocialDao.Instance.PushPlayerSetting(new() { mName = Constant.Setting.HurtValue, mValue = isHidden });
+
+    static void HideNumbersElsewhere(Game game)
+    {
+        var setting = new PlayerSetting { mName = Constant.Setting.HurtValue, mValue = true };
+        game.Server.For(game.Role, player => player.Ask(Constant.SocketKey.Command_PushPlayerSetting, setting));
+        SocialDao.Instance.PullPlayerSetting();
+    }
 
     static void Wear(Game game)
     {

@@ -63,7 +63,7 @@ public sealed partial class SocialDao : BaseDao<SocialDao>
     }
 
     /// <summary>Asks for the switches.</summary>
-    public void PullPlayerSetting() => Send(Command_PullPlayerSetting);
+    public void PullPlayerSetting() => Send(Command_PullPlayerSetting, againSend: true);
 
     /// <summary>Asks the server to change a switch.</summary>
     public void PushPlayerSetting(PlayerSetting setting) => Send(Command_PushPlayerSetting, setting, againSend: true);
