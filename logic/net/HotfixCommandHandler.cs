@@ -10,7 +10,7 @@ public sealed class HotfixCommandHandler : Singleton<HotfixCommandHandler>
 
     /// <summary>
     /// Raised ahead of each request that the server judges by what it has been told, so that what is held back can go out first.
-    /// The frequent reports are none, nor is the command of the login.
+    /// See <see cref="HotfixNetData.IsQuestion"/>.
     /// </summary>
     public event Action? Asking;
 
@@ -25,10 +25,9 @@ public sealed class HotfixCommandHandler : Singleton<HotfixCommandHandler>
     public void AddCommand_A(HotfixNetData nd)
     {
         nd.RequestConnectType = ERequestConnectType.RCT_WSocket;
-        var isQuestion = nd.Command != Constant.SocketKey.Command_AllData && !Constant.GetBlack(nd.Command);
-        if (isQuestion) Asking?.Invoke();
+        if (nd.IsQuestion) Asking?.Invoke();
         Added?.Invoke(nd);
-        if (isQuestion) OpeningQuestions.Instance.Keep(nd);
+        if (nd.IsQuestion) OpeningQuestions.Instance.Keep(nd);
         AskingButtons.Instance.Hold(nd);
         SocketManager.Instance.SendMsg(nd);
     }

@@ -50,6 +50,9 @@ public sealed class HotfixNetData(
     /// <summary>The step in which a form or page has asked this as it opened; null for any other request.</summary>
     public long? OpeningStep { get; set; }
 
+    /// <summary>Whether the server is asked for something: neither a frequent report nor the command of the login.</summary>
+    public bool IsQuestion => Command != Constant.SocketKey.Command_AllData && !Constant.GetBlack(Command);
+
     /// <summary>Whether it buys several levels at once. What they have cost must be seen before the next tap counts.</summary>
     public bool BuysManyLevels { get; init; }
 

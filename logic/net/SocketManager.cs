@@ -207,8 +207,7 @@ public sealed class SocketManager : Singleton<SocketManager>, IDisposable
     }
 
     // The answer to an older request would else come last, and put back what the newer one has changed.
-    bool MustQueue(HotfixNetData netData) => resending is { IsRunning: true }
-        && netData.Command != Constant.SocketKey.Command_AllData && !Constant.GetBlack(netData.Command);
+    bool MustQueue(HotfixNetData netData) => netData.IsQuestion && resending is { IsRunning: true };
 
     void SendHeldBack()
     {
