@@ -9,8 +9,14 @@ namespace Tavoro.Hotfix;
 /// </summary>
 public sealed class AskingButtons : Singleton<AskingButtons>
 {
-    /// <summary>So long a button waits for an answer, which may be lost.</summary>
-    const float AnswerSeconds = 5;
+    /// <summary>So long a button waits for a follow-up to be asked for: a payment or an advert may be called off.</summary>
+    const float FollowUpSeconds = 5;
+
+    /// <summary>After so long a ring says that the button waits.</summary>
+    const float QuietSeconds = 1;
+
+    /// <summary>The part of a button's height that the ring takes, unless that is more than its own.</summary>
+    const float RingPart = 0.9f;
 
     /// <summary>What rises by a level with each tap. Whoever taps quickly there means it.</summary>
     static readonly FrozenSet<string> LevelByLevel =
@@ -35,44 +41,60 @@ public sealed class AskingButtons : Singleton<AskingButtons>
     /// <summary>The buttons whose requests are unanswered, by the index of the request.</summary>
     readonly Dictionary<int, Node> waiting = [];
 
-    /// <summary>The buttons that wait for a follow-up, by its command.</summary>
-    readonly Dictionary<string, Node> waitingOn = [];
+    /// <summary>The buttons whose follow-up has yet to be asked for, by its command.</summary>
+    readonly Dictionary<string, Node> paying = [];
 
     public AskingButtons()
     {
-        var events = new Subscriptions();
-        events.On<ServerReply>(ServerReply.EventId, Hear);
-        events.On(LoginEventType.Reconnected, WaitAnew);
+        new Subscriptions().On<ServerReply>(ServerReply.EventId, Hear);
+        Socket.GivenUp += FreeGivenUp;
     }
+
+    static SocketManager Socket => SocketManager.Instance;
 
     /// <summary>Whether each tap that sends the command counts, however quickly the next one follows.</summary>
     public static bool IsLevelByLevel(string command) => LevelByLevel.Contains(command);
 
-    /// <summary>Holds the button whose click sends this request, unless it has closed its dialog or belongs to a fight.</summary>
+    /// <summary>
+    /// Holds the button whose click has sent this request for as long as an answer may come, unless it has closed its dialog or belongs to
+    /// a fight.
+    /// </summary>
     public void Hold(HotfixNetData request)
     {
-        if (Input.Clicked is not { ActiveInTree: true, HearsEveryTap: false } button) return;
+        var button = Input.Clicked is { ActiveInTree: true, HearsEveryTap: false } clicked ? clicked : null;
+        if (paying.Remove(request.Command, out var payer)) button ??= payer;
+        if (button is null || !Socket.Awaits(request.Index)) return;
         if ((IsLevelByLevel(request.Command) && !request.BuysManyLevels) || Constant.GetBlack(request.Command)) return;
 
         waiting[request.Index] = button;
-        Rest(button, AnswerSeconds);
+        Rest(button, float.PositiveInfinity);
     }
 
     static void Rest(Node button, float seconds)
     {
         button.SwallowTaps(seconds);
         button.Get<Button>()?.StayDown(seconds);
+        var (ring, isOpenEnded) = (button.TryFind(nameof(WaitingRing)), float.IsPositiveInfinity(seconds));
+        if (isOpenEnded) ring ??= PlaceRing(button);
+        ring?.Active = isOpenEnded;
+    }
+
+    static Node PlaceRing(Node button)
+    {
+        var ring = WaitingRing.PlaceIn(button, QuietSeconds);
+        ring.IgnoresLayout = true;
+        ring.Scale *= Math.Min(1, RingPart * button.Height / ring.Height);
+        return ring;
     }
 
     void Hear(ServerReply reply)
     {
-        if (waitingOn.Remove(reply.Command, out var button)) Free(button);
-        if (!waiting.Remove(reply.Index, out button)) return;
+        if (!waiting.Remove(reply.Index, out var button)) return;
 
         if (reply.Error == 0 && FollowUps.TryGetValue(reply.Command, out var next))
         {
-            waitingOn[next] = button;
-            Rest(button, AnswerSeconds);
+            paying[next] = button;
+            Rest(button, FollowUpSeconds);
         }
         else Free(button);
     }
@@ -86,13 +108,11 @@ public sealed class AskingButtons : Singleton<AskingButtons>
         button.SwallowRepeats(TapGuard.Usual);
     }
 
-    // What was asked on the dead link is asked once more, or never answered.
-    void WaitAnew()
+    void FreeGivenUp()
     {
         foreach (var (request, button) in waiting.ToList())
         {
-            if (SocketManager.Instance.Keeps(request)) Rest(button, AnswerSeconds);
-            else if (waiting.Remove(request)) Free(button);
+            if (!Socket.Awaits(request) && waiting.Remove(request)) Free(button);
         }
     }
 }

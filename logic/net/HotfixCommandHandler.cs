@@ -28,8 +28,8 @@ public sealed class HotfixCommandHandler : Singleton<HotfixCommandHandler>
         if (nd.IsQuestion) Asking?.Invoke();
         Added?.Invoke(nd);
         if (nd.IsQuestion) OpeningQuestions.Instance.Keep(nd);
-        AskingButtons.Instance.Hold(nd);
         SocketManager.Instance.SendMsg(nd);
+        AskingButtons.Instance.Hold(nd);
     }
 
     /// <summary>Sends a request over HTTP. The reply goes to its callback, not to the stores.</summary>

@@ -21,5 +21,5 @@ public sealed class OpeningQuestions : Singleton<OpeningQuestions>
     }
 
     /// <summary>Whether something is unanswered that was asked no later than right after a step.</summary>
-    public bool AwaitsAnyOf(long step) => SocketManager.Instance.Kept.Any(request => request.OpeningStep <= step + 1);
+    public bool AwaitsAnyOf(long step) => SocketManager.Instance.Unanswered.Any(request => request.OpeningStep <= step + 1);
 }

@@ -1,14 +1,15 @@
 namespace Tavoro.Hotfix;
 
 /// <summary>
-/// The game's one connection to its server: sends commands, hands every frame to the stores, and keeps the requests that must
-/// arrive until they are answered. It never retries by itself; the login, the home screen and the reconnect form drive it.
+/// The game's one connection to its server: sends commands, hands every frame to the stores, and knows what has yet to be answered.
+/// It never retries by itself; the login, the home screen and the reconnect form drive it.
 /// </summary>
 public sealed class SocketManager : Singleton<SocketManager>, IDisposable
 {
     /// <summary>Seconds of game time in which the session acknowledges a new link before the kept requests follow.</summary>
     const float ResendDelay = 0.1f;
 
+    /// <summary>The unanswered requests by the text of their index: what must arrive, and what the present link has carried.</summary>
     readonly OrderedDictionary<string, HotfixNetData> mNetRequestDict = [];
 
     /// <summary>What a new link will carry once it is acknowledged: the kept requests, and behind them whatever is asked meanwhile.</summary>
@@ -18,9 +19,12 @@ public sealed class SocketManager : Singleton<SocketManager>, IDisposable
     Job? resending;
     bool isError;
 
-    /// <summary>To be called before any store is made: when they hear an answer, its request is no longer kept.</summary>
+    /// <summary>To be called before any store is made: when they hear an answer, its request counts as answered.</summary>
     public SocketManager() =>
         new Subscriptions().On<ServerReply>(ServerReply.EventId, reply => mNetRequestDict.Remove($"{reply.Index}"));
+
+    /// <summary>Raised when unanswered requests have been given up, with the link that carried them or with the session.</summary>
+    public event Action? GivenUp;
 
     /// <summary>The socket address of the chosen area; the next client object is made for it.</summary>
     public string Address { private get; set; } = "";
@@ -37,11 +41,14 @@ public sealed class SocketManager : Singleton<SocketManager>, IDisposable
     /// <summary>Whether sending, receiving and reconnecting are off by order, until the next <see cref="Connect"/>.</summary>
     public bool MustOffline { get; private set; }
 
-    /// <summary>The requests that are sent again after every reconnect, until their answers have been heard; the oldest first.</summary>
-    public IReadOnlyCollection<HotfixNetData> Kept => mNetRequestDict.Values;
+    /// <summary>
+    /// The requests that will still be answered, the oldest first. Those marked <see cref="HotfixNetData.AgainSend"/> are sent again after
+    /// every reconnect; any other is given up with its link.
+    /// </summary>
+    public IReadOnlyCollection<HotfixNetData> Unanswered => mNetRequestDict.Values;
 
-    /// <summary>Whether a request is kept that has yet to be answered.</summary>
-    public bool AwaitsAnswers => Kept.Count > 0;
+    /// <summary>Whether a request is unanswered that must arrive.</summary>
+    public bool AwaitsAnswers => Unanswered.Any(request => request.AgainSend);
 
     /// <summary>When the server was last heard, in real time.</summary>
     public double HeardAt { get; private set; }
@@ -100,14 +107,14 @@ public sealed class SocketManager : Singleton<SocketManager>, IDisposable
         IsConnceted = false;
     }
 
-    /// <summary>Whether the request of an index is kept until it is answered.</summary>
-    public bool Keeps(int index) => mNetRequestDict.ContainsKey($"{index}");
+    /// <summary>Whether the request of an index will still be answered.</summary>
+    public bool Awaits(int index) => mNetRequestDict.ContainsKey($"{index}");
 
-    /// <summary>Whether a request of a command is kept until it is answered.</summary>
-    public bool Keeps(string command) => Kept.Any(request => request.Command == command);
+    /// <summary>Whether a request of a command will still be answered.</summary>
+    public bool Awaits(string command) => Unanswered.Any(request => request.Command == command);
 
-    /// <summary>Forgets the kept requests.</summary>
-    public void OnResetNetRequest() => mNetRequestDict.Clear();
+    /// <summary>Forgets the unanswered requests.</summary>
+    public void OnResetNetRequest() => GiveUp(Unanswered);
 
     /// <summary>Starts the reconnect when the link has failed or died unnoticed. After a failure the dialog shows at once.</summary>
     public void CheckConnect(bool quick)
@@ -129,7 +136,8 @@ public sealed class SocketManager : Singleton<SocketManager>, IDisposable
     {
         if (MustOffline) return;
 
-        if (netData.AgainSend && mNetRequestDict.TryAdd($"{netData.Index}", netData))
+        var mayBeAnswered = netData.AgainSend || (netData.IsQuestion && IsOpen);
+        if (mayBeAnswered && mNetRequestDict.TryAdd($"{netData.Index}", netData) && netData.AgainSend)
             GMDebug.LogWarning($"发送补单类型消息 Commond:{netData.Command}.Index:{netData.Index}");
 
         if (MustQueue(netData)) heldBack.Add(netData);
@@ -198,12 +206,19 @@ public sealed class SocketManager : Singleton<SocketManager>, IDisposable
         GMDebug.Log("connected");
         IsConnceted = true;
         isError = false;
+        GiveUp(Unanswered.Where(request => !request.AgainSend));
         GMNotification.Fire(this, LoginEventArgs.Create(LoginEventType.Reconnected));
 
         resending?.Cancel();
         heldBack.Clear();
         heldBack.AddRange(mNetRequestDict.Values);
         if (heldBack.Count > 0) resending = Timers.After(Scope.Session, ResendDelay, SendHeldBack);
+    }
+
+    void GiveUp(IEnumerable<HotfixNetData> requests)
+    {
+        foreach (var request in requests.ToList()) mNetRequestDict.Remove($"{request.Index}");
+        GivenUp?.Invoke();
     }
 
     // The answer to an older request would else come last, and put back what the newer one has changed.
@@ -214,7 +229,7 @@ public sealed class SocketManager : Singleton<SocketManager>, IDisposable
         foreach (var netData in heldBack)
         {
             SendMsg(netData);
-            if (Keeps(netData.Index)) GMDebug.Error($"断线补单消息 Commond:{netData.Command}.Index:{netData.Index}");
+            if (netData.AgainSend) GMDebug.Error($"断线补单消息 Commond:{netData.Command}.Index:{netData.Index}");
         }
         heldBack.Clear();
     }
@@ -237,13 +252,13 @@ public sealed class SocketManager : Singleton<SocketManager>, IDisposable
 
         // The login store judges the snapshot's code itself.
         var error = HotfixCommandHandler.Instance.CheckErrorCode(frame.Data, showTips: frame.Command != Constant.SocketKey.Command_AllData);
-        var wasKept = mNetRequestDict.TryGetValue(frame.Timestamp, out var request);
+        var request = mNetRequestDict.GetValueOrDefault(frame.Timestamp);
         var reply = new ServerReply(frame.Command, frame.Data, error, int.TryParse(frame.Timestamp, out var index) ? index : 0)
         {
             Request = request?.RequestData,
         };
         GMNotification.Push(this, ServerReply.EventId, frame.Command, reply);
-        if (wasKept) GMDebug.LogWarning($"断线重连收到后端返回补单消息 message:{Secrets.Mask(json)}");
+        if (request is { AgainSend: true }) GMDebug.LogWarning($"断线重连收到后端返回补单消息 message:{Secrets.Mask(json)}");
     }
 
     void OnError(SocketFailure failure)

@@ -25,7 +25,7 @@ public sealed class UnansweredDeeds
     public UnansweredDeeds(Action askAnew, params string[] commands) : this(request => commands.Contains(request.Command), askAnew) { }
 
     /// <summary>Whether a copy of the record that has just come is to be left aside.</summary>
-    public bool PutOff() => hasPutOff = SocketManager.Instance.Kept.Any(isDeed);
+    public bool PutOff() => hasPutOff = SocketManager.Instance.Unanswered.Any(isDeed);
 
     /// <summary>Forgets that a copy was put off, as its session has ended.</summary>
     public void Clear() => hasPutOff = false;

@@ -25,7 +25,7 @@ public sealed partial class UnionDao
     /// <summary>Spends a challenge of a boss; a second tap before the answer spends none.</summary>
     public void ChallengeBoss(int bossId)
     {
-        if (!GateOf(Command_UninoChallengeBoss).TryPass()) return;
+        if (IsUnanswered(Command_UninoChallengeBoss)) return;
 
         ChallengedBoss = bossId;
         var type = bossId == UnionRules.OrdinaryBoss ? UnionRules.OrdinaryBossType : UnionRules.SpecialBossType;

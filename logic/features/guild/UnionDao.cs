@@ -104,7 +104,7 @@ public sealed partial class UnionDao : SectionDao<UnionDao, UnionData>
 
     public void LeaveUnion()
     {
-        if (!GateOf(Command_LeaveUnion).TryPass()) return;
+        if (IsUnanswered(Command_LeaveUnion)) return;
 
         ResetOnlineTime();
         isLeaving = true;

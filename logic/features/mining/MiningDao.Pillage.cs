@@ -24,12 +24,12 @@ public sealed partial class MiningDao
     public MiningPillageItemData? GetPillageByRoleId(long roleId) => Array.Find(canPillageDatas, target => target.roleId == roleId);
 
     /// <summary>Whether targets have been asked for that have yet to come.</summary>
-    public bool IsSearching => !GateOf(Command_MiningPillageData).IsOpen;
+    public bool IsSearching => IsUnanswered(Command_MiningPillageData);
 
     /// <summary>Asks for the day's first list of targets, or for another.</summary>
     public void ReqPillageData()
     {
-        if (GateOf(Command_MiningPillageData).TryPass()) Send(Command_MiningPillageData, againSend: true);
+        if (!IsUnanswered(Command_MiningPillageData)) Send(Command_MiningPillageData, againSend: true);
     }
 
     /// <summary>

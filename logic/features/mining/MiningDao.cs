@@ -19,7 +19,7 @@ public sealed partial class MiningDao : SectionDao<MiningDao, MiningData>
     public HelpData? currHelpData { get; set; }
 
     /// <summary>Whether a mine has been asked for that has yet to be shown.</summary>
-    public bool IsDrawing => !GateOf(Command_MiningOpenOrRefresh).IsOpen;
+    public bool IsDrawing => IsUnanswered(Command_MiningOpenOrRefresh);
 
     public int UseMineRefreshCount => Record.mMineRefreshCount;
     public int MaxMineRefreshCount => Rules.Params.MiningMineRefreshCount;
@@ -130,7 +130,7 @@ public sealed partial class MiningDao : SectionDao<MiningDao, MiningData>
     /// <summary>Asks for a mine for a queue, in place of any that it has found.</summary>
     public void ReqOpenOrRefresh(int id)
     {
-        if (GateOf(Command_MiningOpenOrRefresh).TryPass()) SendId(Command_MiningOpenOrRefresh, id);
+        if (!IsUnanswered(Command_MiningOpenOrRefresh)) SendId(Command_MiningOpenOrRefresh, id);
     }
 
     public void ReqHelpData() => Send(Command_MiningHelp);

@@ -70,13 +70,13 @@ public sealed partial class PetDao : SectionDao<PetDao, PetData>
     /// <summary>Takes a pet to its next rank, unless another advance is unanswered.</summary>
     public void PetAdvanced(int id)
     {
-        if (GateOf(Command_PetAdvanced).TryPass()) Send(Command_PetAdvanced, new NetIntValue(id));
+        if (!IsUnanswered(Command_PetAdvanced)) Send(Command_PetAdvanced, new NetIntValue(id));
     }
 
     /// <summary>Raises a pet by a level, or summons one that the player lacks, unless the last such request is unanswered.</summary>
     public void PetUpgrade(int id)
     {
-        if (GateOf(Command_PetUpgrade).TryPass()) Send(Command_PetUpgrade, new NetIntValue(id));
+        if (!IsUnanswered(Command_PetUpgrade)) Send(Command_PetUpgrade, new NetIntValue(id));
     }
 
     public void PetFeed(int id, int feedNum) => Send(Command_PetFeed, new IntKeyIntValue(id, feedNum));

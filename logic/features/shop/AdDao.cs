@@ -25,7 +25,7 @@ public sealed class AdDao : BaseDao<AdDao>
     public IReadOnlyList<GMAdInfo> Configs => HotfixGameEntry.DataTable.All<GMAdInfo>();
 
     /// <summary>Whether an advert is playing or about to: its place keeps the data of one.</summary>
-    bool isShowing => showingTimer is { IsRunning: true } || !GateOf(Command_AdStart).IsOpen;
+    bool isShowing => showingTimer is { IsRunning: true } || IsUnanswered(Command_AdStart);
 
     public override void InitData()
     {
@@ -78,7 +78,7 @@ public sealed class AdDao : BaseDao<AdDao>
 
         dicAd[id].data = data;
         if (skips) ReqEnd(dicAd[id]);
-        else if (GateOf(Command_AdStart).TryPass()) Send(Command_AdStart, new NetIntValue(id));
+        else if (!IsUnanswered(Command_AdStart)) Send(Command_AdStart, new NetIntValue(id));
         return true;
     }
 

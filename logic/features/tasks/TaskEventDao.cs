@@ -87,7 +87,7 @@ public sealed class TaskEventDao : BaseDao<TaskEventDao>
     public void Claim(string command, object? data = null)
     {
         var reward = Tool.Serialize(data);
-        if (SocketManager.Instance.Kept.Any(claim => claim.Command == command && Tool.Serialize(claim.RequestData) == reward)) return;
+        if (SocketManager.Instance.Unanswered.Any(claim => claim.Command == command && Tool.Serialize(claim.RequestData) == reward)) return;
 
         ReportDeeds();
         Send(command, data, againSend: true);

@@ -14,12 +14,8 @@ namespace Tavoro.Hotfix;
 /// </code></example>
 public abstract partial class BaseDao<T> : Singleton<T>, IBaseDao where T : BaseDao<T>, new()
 {
-    /// <summary>So long a gate waits for an answer, which may be lost.</summary>
-    const float AnswerSeconds = 5;
-
     readonly Dictionary<string, Action<ServerReply>> dataHandlers = [];
     readonly Dictionary<string, Action<ServerReply>> errorHandlers = [];
-    readonly Dictionary<string, RequestGate> gates = [];
 
     /// <summary>The store's subscriptions to the events of other features.</summary>
     protected Subscriptions Events => field ??= new();
@@ -30,12 +26,6 @@ public abstract partial class BaseDao<T> : Singleton<T>, IBaseDao where T : Base
     public virtual void Init() { }
 
     public virtual void RstData() { }
-
-    void IBaseDao.RstData()
-    {
-        gates.Clear();
-        RstData();
-    }
 
     /// <summary>Handles the successful replies and the pushes of a command, read as <typeparamref name="TRecord"/>.</summary>
     /// <remarks>A message that cannot be read or applied is logged behind the words <paramref name="failure"/>.</remarks>
@@ -65,20 +55,15 @@ public abstract partial class BaseDao<T> : Singleton<T>, IBaseDao where T : Base
     protected void Send(string command, object? data = null, bool againSend = false) =>
         HotfixCommandHandler.Instance.AddCommand(command, data, againSend);
 
-    /// <summary>What a command has been sent with that is kept and unanswered, oldest first.</summary>
-    protected static IEnumerable<TData> Unanswered<TData>(string command) =>
-        SocketManager.Instance.Kept.Where(request => request.Command == command).Select(request => request.RequestData).OfType<TData>();
-
     /// <summary>
-    /// The gate before a command whose next use costs or does something else: whoever passes it sends the command, and any answer opens
-    /// it again. So a second tap cannot buy at a price that the player has not seen.
+    /// Whether a command has been sent that will still be answered. Where its next use costs or does something else, that one has to wait:
+    /// so a second tap cannot buy at a price that the player has not seen.
     /// </summary>
-    protected RequestGate GateOf(string command)
-    {
-        if (!gates.TryGetValue(command, out var gate))
-            gates[command] = gate = new(AnswerSeconds, isKept: () => SocketManager.Instance.Keeps(command));
-        return gate;
-    }
+    protected static bool IsUnanswered(string command) => SocketManager.Instance.Awaits(command);
+
+    /// <summary>What a command has been sent with that will still be answered, oldest first.</summary>
+    protected static IEnumerable<TData> Unanswered<TData>(string command) =>
+        SocketManager.Instance.Unanswered.Where(request => request.Command == command).Select(request => request.RequestData).OfType<TData>();
 
     /// <summary>Queues an event with this store as its sender.</summary>
     protected void Push(int eventId, string key = "", object? userData = null) => GMNotification.Push(this, eventId, key, userData);
@@ -114,7 +99,6 @@ public abstract partial class BaseDao<T> : Singleton<T>, IBaseDao where T : Base
     void OnSocketHandler(object? sender, HotfixGameEventArgs ge)
     {
         var reply = (ServerReply)ge.UserData!;
-        gates.GetValueOrDefault(reply.Command)?.Open();
         var handlers = reply.Error == 0 ? dataHandlers : errorHandlers;
         Guard.Call(handlers.GetValueOrDefault(reply.Command), reply);
     }

@@ -1,12 +1,11 @@
 namespace Tavoro.Hotfix;
 
-/// <summary>Holds a request back while the one before it is unanswered. An answer may be lost, so it also opens by itself.</summary>
-/// <param name="isKept">Whether the request will be answered however long that takes, so that the time doesn't count.</param>
-public sealed class RequestGate(float seconds, Func<bool>? isKept = null)
+/// <summary>Holds back what follows too soon, in real time.</summary>
+public sealed class RequestGate(float seconds)
 {
     double opensAt;
 
-    public bool IsOpen => opensAt == 0 || (Time.Real >= opensAt && isKept?.Invoke() != true);
+    public bool IsOpen => Time.Real >= opensAt;
 
     /// <summary>The real seconds until it opens by itself.</summary>
     public float SecondsLeft => (float)Math.Max(0, opensAt - Time.Real);

@@ -147,7 +147,7 @@ public abstract class UIBaseForm : HotfixUGuiForm
 
         IEnumerator<Wait> Stay()
         {
-            while (cover.Active = SocketManager.Instance.Keeps(command)) yield return Wait.NextFrame;
+            while (cover.Active = SocketManager.Instance.Awaits(command)) yield return Wait.NextFrame;
         }
     }
 

@@ -231,7 +231,8 @@ public sealed partial class Node
 
     internal static Node CreateRoot() => new("Root") { isRoot = true, ActiveInTree = true, SizeDelta = Canvas.Size };
 
-    static long StepAfter(float seconds) => Time.Frame + (long)MathF.Round(seconds * Time.StepsPerSecond);
+    static long StepAfter(float seconds) =>
+        float.IsFinite(seconds) ? Time.Frame + (long)MathF.Round(seconds * Time.StepsPerSecond) : long.MaxValue;
 
     T Lacking<T>(string path, string what)
     {

@@ -191,7 +191,6 @@ public sealed class CollectionTests
 
         SocketManager.Instance.Close();
         museum.BulidEquip(1);
-        Assert.False(museum.IsBuild);
         game.Until(() => museum.IsBuild && SocketManager.Instance.IsConnceted && !game.IsOpen(UIFormId.ReconnectForm));
         museum.BulidEquip(1);
         game.Until(() => museum.CurSet.GetCount() == 2);

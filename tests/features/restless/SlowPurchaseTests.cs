@@ -53,6 +53,23 @@ public sealed class SlowPurchaseTests : IDisposable
     }
 
     [Fact]
+    public void A_button_that_has_paid_waits_with_a_ring_for_as_long_as_the_link_stalls()
+    {
+        var (page, stall) = (game.Visit(Lottery.Slots), Gambling.StallOf(Lottery.Slots));
+        var ten = page[stall.Ten];
+        game.Wait(0.5);
+        SlowLink.Lay(new(10_000, 10_000));
+
+        Press(ten.Node.ScreenRect.Center);
+        game.Wait(6);
+        Press(ten.Node.ScreenRect.Center);
+        Assert.Equal((1, true), (game.CountSent(stall.Command), ten.Shows("WaitingRing")));
+
+        SlowLink.Lift();
+        game.Until(() => !ten.Shows("WaitingRing"), seconds: 1);
+    }
+
+    [Fact]
     public void A_wheel_that_was_left_during_a_draw_still_waits_for_its_answer()
     {
         var (page, stall) = (game.Visit(Lottery.BossWheel), Gambling.StallOf(Lottery.BossWheel));

@@ -38,7 +38,7 @@ public sealed partial class UserDao
         if (PlayerService.Instance.CheckFilter(newName, true)) return;
 
         // Only the answer tells what the next name costs.
-        if (newName != "" && !GateOf(Command_HeroRename).TryPass()) return;
+        if (newName != "" && IsUnanswered(Command_HeroRename)) return;
 
         Send(Command_HeroRename, new UserRenameData { mNewName = newName, mNewIconId = iconId }, againSend: true);
     }

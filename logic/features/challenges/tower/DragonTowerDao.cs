@@ -32,7 +32,7 @@ public sealed class DragonTowerDao : BaseDao<DragonTowerDao>
     public int MaxBuyPowerCount => Rules.DragonTowerBuyPowerCount;
 
     /// <summary>Whether a purchase of stamina is unanswered, after which the next one costs more.</summary>
-    public bool IsBuying => !GateOf(Command_DragonTowerBuyPower).IsOpen;
+    public bool IsBuying => IsUnanswered(Command_DragonTowerBuyPower);
 
     public int LeftBuyPowerCount => MaxBuyPowerCount - Data.BuyPowerCount;
 
@@ -79,7 +79,7 @@ public sealed class DragonTowerDao : BaseDao<DragonTowerDao>
 
     public void ReqBuyPower(int num)
     {
-        if (num >= 1 && GateOf(Command_DragonTowerBuyPower).TryPass())
+        if (num >= 1 && !IsUnanswered(Command_DragonTowerBuyPower))
             Send(Command_DragonTowerBuyPower, new NetIntValue(num), againSend: true);
     }
 

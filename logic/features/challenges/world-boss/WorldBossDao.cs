@@ -68,7 +68,7 @@ public sealed class WorldBossDao : BaseDao<WorldBossDao>
     public int[] Powers => WorldBossRules.PowerValues(ParamDao.Instance, ArticleDao.Instance.GetArticleCount);
 
     /// <summary>Whether the purchase of a challenge is unanswered, after which the next one costs more.</summary>
-    public bool IsBuying => !GateOf(Command_WorldBossBuyPower).IsOpen;
+    public bool IsBuying => IsUnanswered(Command_WorldBossBuyPower);
 
     public int LeftBuyCount => ParamDao.Instance.GetWorldBossBigChallengeCount(isFree: false) - PowerBuyCount;
 
@@ -124,7 +124,7 @@ public sealed class WorldBossDao : BaseDao<WorldBossDao>
 
     public void ReqBuyPower()
     {
-        if (GateOf(Command_WorldBossBuyPower).TryPass()) Send(Command_WorldBossBuyPower, againSend: true);
+        if (!IsUnanswered(Command_WorldBossBuyPower)) Send(Command_WorldBossBuyPower, againSend: true);
     }
 
     public void ReqRank() => Send(Command_WorldBossRank);

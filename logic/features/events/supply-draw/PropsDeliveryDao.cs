@@ -50,7 +50,7 @@ public sealed class PropsDeliveryDao : BaseDao<PropsDeliveryDao>
     public void SendData(int x, int y = 0)
     {
         if (x == AskState) Send(Command_PropsDeliveryData);
-        else if (x == Draw && GateOf(Command_PropsDeliveryLotttery).TryPass())
+        else if (x == Draw && !IsUnanswered(Command_PropsDeliveryLotttery))
             Send(Command_PropsDeliveryLotttery, new NetIntValue(y), againSend: true);
     }
 

@@ -27,7 +27,7 @@ public sealed partial class GodEquipDao
     /// <summary>Digs for a piece that has not been found yet, unless another dig is unanswered.</summary>
     public void GainGodEquip()
     {
-        if (GateOf(Command_GainGodEquip).TryPass()) Send(Command_GainGodEquip, new GodEquipSendData(0, DigType));
+        if (!IsUnanswered(Command_GainGodEquip)) Send(Command_GainGodEquip, new GodEquipSendData(0, DigType));
     }
 
     /// <summary>Breaks a piece for a part of the relic stone that went into it.</summary>

@@ -7,10 +7,10 @@ namespace Tavoro.Hotfix;
 public sealed class MuseumDao : SectionDao<MuseumDao, MuseumData>
 {
     /// <summary>Whether a piece may be built now: the last request has been answered, or its answer given up.</summary>
-    public bool IsBuild => GateOf(Command_BulidMuseumEquip).IsOpen;
+    public bool IsBuild => !IsUnanswered(Command_BulidMuseumEquip);
 
     /// <summary>The same for raising a set.</summary>
-    public bool IsUp => GateOf(Command_UpgradeMuseumSet).IsOpen;
+    public bool IsUp => !IsUnanswered(Command_UpgradeMuseumSet);
 
     /// <summary>The set that the museum's forms show.</summary>
     public int CurSetId { get; set; } = 1;
@@ -70,13 +70,13 @@ public sealed class MuseumDao : SectionDao<MuseumDao, MuseumData>
     /// <summary>Builds a piece of a set, which the server chooses, unless one is being built.</summary>
     public void BulidEquip(int setId)
     {
-        if (GateOf(Command_BulidMuseumEquip).TryPass()) Send(Command_BulidMuseumEquip, new EquipSendData(setId));
+        if (!IsUnanswered(Command_BulidMuseumEquip)) Send(Command_BulidMuseumEquip, new EquipSendData(setId));
     }
 
     /// <summary>Raises a complete set, unless one is being raised.</summary>
     public void UpgradeSet(int setId)
     {
-        if (GateOf(Command_UpgradeMuseumSet).TryPass()) Send(Command_UpgradeMuseumSet, new EquipSendData(setId));
+        if (!IsUnanswered(Command_UpgradeMuseumSet)) Send(Command_UpgradeMuseumSet, new EquipSendData(setId));
     }
 
     /// <summary>Buys a copy of a piece for the gear bag.</summary>

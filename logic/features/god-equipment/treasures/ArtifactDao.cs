@@ -42,7 +42,7 @@ public sealed class ArtifactDao : BaseDao<ArtifactDao>
     /// <summary>Buys the next level, unless another purchase is unanswered; the first activates the treasure.</summary>
     public void UpgradeArtifact(int id)
     {
-        if (GateOf(Command_ArtifactUpgrade).TryPass()) Send(Command_ArtifactUpgrade, new NetIntValue(id));
+        if (!IsUnanswered(Command_ArtifactUpgrade)) Send(Command_ArtifactUpgrade, new NetIntValue(id));
     }
 
     public void ExchangePiece(int from, int to, int num) =>

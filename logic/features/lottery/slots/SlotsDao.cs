@@ -28,7 +28,7 @@ public sealed class SlotsDao : BaseDao<SlotsDao>
     public bool IsWatched { get; set; }
 
     /// <summary>Whether a draw that was asked for has yet to be answered.</summary>
-    public bool AwaitsDraw => !GateOf(Command_SlotsLottery).IsOpen;
+    public bool AwaitsDraw => IsUnanswered(Command_SlotsLottery);
 
     public override void InitData()
     {
@@ -61,7 +61,7 @@ public sealed class SlotsDao : BaseDao<SlotsDao>
 
         if (id == AskPage) Send(Command_SlotsData);
         else if (id == AskRecord) Send(Command_SlotsRecordData);
-        else if (id == Draw && GateOf(Command_SlotsLottery).TryPass()) Send(Command_SlotsLottery, new NetIntValue(time));
+        else if (id == Draw && !IsUnanswered(Command_SlotsLottery)) Send(Command_SlotsLottery, new NetIntValue(time));
         else if (id == BuyPack) Send(Command_SlotsAddLotteryTime, new NetIntValue(time));
         else if (id == ReportFirstPrize) Send(Command_SlotsGetBestAward);
     }

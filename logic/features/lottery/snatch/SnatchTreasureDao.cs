@@ -81,7 +81,7 @@ public sealed class SnatchTreasureDao : BaseDao<SnatchTreasureDao>
     void SendDraw(int count)
     {
         var isFree = count == AdvertDraw;
-        if (GateOf(Command_SnatchTreasureLottery).TryPass() || isFree)
+        if (!IsUnanswered(Command_SnatchTreasureLottery) || isFree)
             Send(Command_SnatchTreasureLottery, new NetIntValue(count), againSend: isFree);
     }
 

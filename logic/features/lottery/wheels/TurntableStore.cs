@@ -41,7 +41,7 @@ public abstract class TurntableStore<T>(WheelKind kind) : BaseDao<T>, ITurntable
         if (x is < WheelRequest.Page or > WheelRequest.Record) return;
 
         // Another draw would count on the tickets that the first is taking, also after the page was left.
-        if (x == WheelRequest.Draw && !GateOf(CommandOf(x)).TryPass()) return;
+        if (x == WheelRequest.Draw && IsUnanswered(CommandOf(x))) return;
 
         Send(CommandOf(x), x is WheelRequest.Draw or WheelRequest.Exchange ? new NetIntValue(y) : null);
     }

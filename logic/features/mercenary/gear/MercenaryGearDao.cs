@@ -55,7 +55,7 @@ public abstract class MercenaryGearDao<T, TPiece>(HaveTempPropertySystemType sou
     // Kept until it is answered: with the answer lost, the price would be paid and the level unseen.
     public void ReqUpgrade(int configId)
     {
-        if (GetEquip(configId) != null && GateOf(command).TryPass()) Send(command, new NetIntValue(configId), againSend: true);
+        if (GetEquip(configId) != null && !IsUnanswered(command)) Send(command, new NetIntValue(configId), againSend: true);
     }
 
     /// <summary>A new record for each row of the kind's table.</summary>

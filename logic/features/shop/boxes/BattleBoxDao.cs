@@ -18,7 +18,7 @@ public sealed class BattleBoxDao : SectionDao<BattleBoxDao, BattleBoxData>
     public IReadOnlyList<BattleBoxSlotItemData> Slots => Record.mBoxSlotItemDataDatas;
 
     /// <summary>Whether the contents of a box have been asked for and have yet to come.</summary>
-    public bool AwaitsContents => !GateOf(Command_BattleBoxReward).IsOpen || !GateOf(Command_BattleBoxDiamondOpen).IsOpen;
+    public bool AwaitsContents => IsUnanswered(Command_BattleBoxReward) || IsUnanswered(Command_BattleBoxDiamondOpen);
 
     public override void InitData()
     {
@@ -81,7 +81,7 @@ public sealed class BattleBoxDao : SectionDao<BattleBoxDao, BattleBoxData>
 
     void RequestContents(string command, string logLine, int slotId)
     {
-        if (GateOf(command).TryPass()) Request(command, logLine, slotId, againSend: true);
+        if (!IsUnanswered(command)) Request(command, logLine, slotId, againSend: true);
     }
 
     void Request(string command, string logLine, int slotId, bool againSend = false)
