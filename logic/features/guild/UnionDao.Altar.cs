@@ -68,7 +68,7 @@ public sealed partial class UnionDao
     }
 
     /// <summary>Donates relic dust and diamonds at once.</summary>
-    public void AllDonate() => Send(Command_AllDonate);
+    public void AllDonate() => Send(Command_AllDonate, againSend: true);
 
     static BigNum Total(EnumPropertyType property) => TempPropertyDao.Instance.GetTempPropertyValueByID(property);
 

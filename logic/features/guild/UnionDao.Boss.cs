@@ -20,7 +20,7 @@ public sealed partial class UnionDao
         UnionRules.BossContribution(UnionBossMainHurt, Record.mUnionAltarLevel, Record.mActivity, Record.mActivityMain);
 
     /// <summary>Tells the server that the player has shown up today.</summary>
-    public void AddActivity() => Send(Command_UninoAddActivity);
+    public void AddActivity() => Send(Command_UninoAddActivity, againSend: true);
 
     /// <summary>Spends a challenge of a boss; a second tap before the answer spends none.</summary>
     public void ChallengeBoss(int bossId)

@@ -52,15 +52,15 @@ public sealed partial class UnionDao
     /// <summary>Asks for the applications.</summary>
     public void RebackAcceptList() => Send(Command_UnionApplicationData);
 
-    public void ApproveInUnion(long roleId) => Send(Command_UnionApprove, new BackRoleId(roleId));
+    public void ApproveInUnion(long roleId) => Send(Command_UnionApprove, new BackRoleId(roleId), againSend: true);
 
     /// <summary>Refuses all applications.</summary>
-    public void ClearAppect() => Send(Command_UnionClearAppect);
+    public void ClearAppect() => Send(Command_UnionClearAppect, againSend: true);
 
-    public void KickOutUnion(long roleId) => Send(Command_KickUnion, new BackMemberId(roleId));
+    public void KickOutUnion(long roleId) => Send(Command_KickUnion, new BackMemberId(roleId), againSend: true);
 
     public void ChangeMemberPos(long memberId, UnionPosition position) =>
-        Send(Command_UninoChangePos, new BackMemberPos(memberId, position));
+        Send(Command_UninoChangePos, new BackMemberPos(memberId, position), againSend: true);
 
     void ListenForMembers()
     {

@@ -96,11 +96,11 @@ public sealed partial class UnionDao : SectionDao<UnionDao, UnionData>
     /// <summary>Asks for a name that no guild has.</summary>
     public void RandomUnionName() => Send(Command_UnionRandomName);
 
-    public void BulidUnion(UnionData unionData) => Send(Command_UnionDataAdd, new SendUnionData(unionData));
+    public void BulidUnion(UnionData unionData) => Send(Command_UnionDataAdd, new SendUnionData(unionData), againSend: true);
 
     /// <summary>Joins a free guild or applies to a restricted one; the server refuses when the mode is no longer the one given.</summary>
     public void JoinUnion(List<long> unionListId, List<int> listStatus) =>
-        Send(Command_JoinUnion, new SendUnionListId(unionListId, listStatus));
+        Send(Command_JoinUnion, new SendUnionListId(unionListId, listStatus), againSend: true);
 
     public void LeaveUnion()
     {
@@ -108,7 +108,7 @@ public sealed partial class UnionDao : SectionDao<UnionDao, UnionData>
 
         ResetOnlineTime();
         isLeaving = true;
-        Send(Command_LeaveUnion);
+        Send(Command_LeaveUnion, againSend: true);
     }
 
     public void ChangeUnionAnnouncement(string content) =>
@@ -117,7 +117,8 @@ public sealed partial class UnionDao : SectionDao<UnionDao, UnionData>
     public void ChangeUnionDeclaration(string content) => Send(Command_UnionDeclaration, new BackValue(content), againSend: true);
 
     /// <summary>Sets the join mode.</summary>
-    public void ChangeUnionStatus(int unionStatusId) => Send(Command_ChangeUnionStatus, new BackIntValue(mStatus: unionStatusId));
+    public void ChangeUnionStatus(int unionStatusId) =>
+        Send(Command_ChangeUnionStatus, new BackIntValue(mStatus: unionStatusId), againSend: true);
 
     public void SendChat(string chatContent) => Send(Command_UninoChat, new SendChat(chatContent), againSend: true);
 
@@ -125,7 +126,7 @@ public sealed partial class UnionDao : SectionDao<UnionDao, UnionData>
     public void BackChatList() => Send(Command_UninoChatList);
 
     /// <summary>Pays for new offers in the shop.</summary>
-    public void RamdomShopId(int type) => Send(Command_UnionShopId, new SendRandomId(type));
+    public void RamdomShopId(int type) => Send(Command_UnionShopId, new SendRandomId(type), againSend: true);
 
     /// <summary>Buys what a slot of the shop shows, if it still offers that.</summary>
     public void BuyShop(int slot, int goods) => Send(Command_UnionBuyProp, new SendPosId(slot, goods), againSend: true);

@@ -33,7 +33,7 @@ public sealed partial class MiningDao
     public void ReqBattleRecord() => Send(Command_MiningBattleRecord);
 
     /// <summary>Claims the reward of a record, or of <see cref="MiningRules.AllRecords"/>.</summary>
-    public void ReqBattleGetReward(int id) => Send(Command_MiningBattleGetReward, new NetIntValue(id));
+    public void ReqBattleGetReward(int id) => Send(Command_MiningBattleGetReward, new NetIntValue(id), againSend: true);
 
     void ListenToAssists()
     {

@@ -148,7 +148,7 @@ public sealed partial class MiningDao : SectionDao<MiningDao, MiningData>
 
     void SendId(string command, int id)
     {
-        if (id >= 1) Send(command, new NetIntValue(id));
+        if (id >= 1) Send(command, new NetIntValue(id), againSend: true);
     }
 
     void Change(int id, string announcement, Action<QueueData> change)

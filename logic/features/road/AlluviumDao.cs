@@ -49,7 +49,7 @@ public sealed class AlluviumDao : BaseDao<AlluviumDao>
             ClaimQuest => Command_GuideAlluviumGetEventReward,
             _ => null,
         };
-        if (command != null) Send(command, new NetIntValue(y));
+        if (command != null) Send(command, new NetIntValue(y), againSend: true);
     }
 
     /// <summary>Announces whether a quest's reward waits.</summary>

@@ -78,7 +78,7 @@ public sealed class AdDao : BaseDao<AdDao>
 
         dicAd[id].data = data;
         if (skips) ReqEnd(dicAd[id]);
-        else if (!IsUnanswered(Command_AdStart)) Send(Command_AdStart, new NetIntValue(id));
+        else if (!IsUnanswered(Command_AdStart)) Send(Command_AdStart, new NetIntValue(id), againSend: true);
         return true;
     }
 

@@ -11,9 +11,6 @@ public sealed partial class MallDao
 
     const int OrderIntervalMillis = 1000, CentsPerYuan = 100;
 
-    /// <summary>For each request for an order that awaits its answer, the unconfirmed order that went with it.</summary>
-    readonly Queue<string> carried = [];
-
     List<string>? mOrderList;
     long mCurOrderTime;
 
@@ -37,9 +34,7 @@ public sealed partial class MallDao
 
         mCurOrderTime = GMTimeUtils.CurrentTimeMillis();
         GMDebug.Log($"购买商品请求{id}");
-        var unconfirmed = GetOrderCache();
-        carried.Enqueue(unconfirmed);
-        Send(Command_BuyCharge, new MallSendData(id, mOrderId: unconfirmed));
+        Send(Command_BuyCharge, new MallSendData(id, mOrderId: GetOrderCache()), againSend: true);
     }
 
     static string ProductIdOf(PrizesData goods) => goods.mIosId.IsNullOrEmpty() ? $"{goods.mId}" : goods.mIosId;
@@ -61,27 +56,19 @@ public sealed partial class MallDao
 
     void ListenForOrders()
     {
-        On<MallRspOrderId>(Command_BuyCharge, BuyMallChargeRec);
-        OnError(Command_BuyCharge, () =>
-        {
-            carried.TryDequeue(out _);
-            GMDebug.Log("计费订单号获取失败");
-        });
-
-        // What was asked on a dead link is never answered.
-        Events.On(LoginEventType.Reconnected, carried.Clear);
+        On(Command_BuyCharge, reply => BuyMallChargeRec(reply.Read<MallRspOrderId>(), (reply.Request as MallSendData)?.mOrderId));
+        OnError(Command_BuyCharge, () => GMDebug.Log("计费订单号获取失败"));
     }
 
     void ForgetOrders()
     {
         mOrderList = null;
         mCurOrderTime = 0;
-        carried.Clear();
     }
 
-    void BuyMallChargeRec(MallRspOrderId order)
+    /// <param name="settled">The unconfirmed order that went with the request.</param>
+    void BuyMallChargeRec(MallRspOrderId order, string? settled)
     {
-        carried.TryDequeue(out var settled);
         if (order.mOrderId.IsNullOrEmpty())
         {
             GMDebug.Log("计费订单号没有返回");

@@ -54,14 +54,14 @@ public sealed class SkyTreeDao : BaseDao<SkyTreeDao>
                 Send(Command_SkyTreeData);
                 break;
             case Claim:
-                Send(Command_SkyTreeGetReward);
+                Send(Command_SkyTreeGetReward, againSend: true);
                 break;
             case Step:
-                Send(Command_SkyTreeUnLock, new NetIntValue(y));
+                Send(Command_SkyTreeUnLock, new NetIntValue(y), againSend: true);
                 break;
             case Switch:
                 Push(EventId_SkyTreeRefreshData);
-                Send(Command_SkyTreeSwitch, new NetIntValue(y));
+                Send(Command_SkyTreeSwitch, new NetIntValue(y), againSend: true);
                 break;
         }
     }

@@ -64,19 +64,17 @@ public sealed class FieldBossTests : IDisposable
     }
 
     [Fact]
-    public void A_start_whose_answer_is_lost_neither_blocks_the_next_nor_is_charged_twice()
+    public void A_fight_whose_start_is_lost_with_the_link_begins_once_that_is_back_and_is_charged_once()
     {
         Summon().Tap("CallBossShow/FightBtn");
         game.Form(UIFormId.FieldBossBattleForm).Tap(Leave);
         var (hub, before) = (game.Open(UIFormId.FieldBossForm).Tap("BattleNode/BattleButton"), Diamonds);
-        game.OnServer(player => Driver.PreparedCommands.Ask(player, Command_StartFieldBoss, new HurtBoss()));
-        game.Server.CutLink(game.Role);
-        Bosses.StartFight(Bosses.Record.mBossId, HurtBoss.Normal);
-        game.Wait(6);
 
-        hub.Tap("BattleAnginShow/FightBtn");
+        hub["BattleAnginShow/FightBtn"].Node.Get<Button>()!.Click();
+        Game.LoseAnswers();
 
-        game.Form(UIFormId.FieldBossBattleForm);
+        game.Until(() => game.IsOpen(UIFormId.FieldBossBattleForm));
+        game.Settle();
         Assert.Equal(before - 50, Diamonds);
     }
 

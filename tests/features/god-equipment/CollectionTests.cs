@@ -180,7 +180,7 @@ public sealed class CollectionTests
     }
 
     [Fact]
-    public void Building_waits_for_its_answer_but_not_for_one_that_is_lost()
+    public void Building_waits_for_its_answer_over_a_dead_link_too()
     {
         using var game = Holding(ArticleType.Gouyu, 1000);
         var museum = MuseumDao.Instance;
@@ -191,9 +191,10 @@ public sealed class CollectionTests
 
         SocketManager.Instance.Close();
         museum.BulidEquip(1);
-        game.Until(() => museum.IsBuild && SocketManager.Instance.IsConnceted && !game.IsOpen(UIFormId.ReconnectForm));
         museum.BulidEquip(1);
-        game.Until(() => museum.CurSet.GetCount() == 2);
+        game.Until(() => museum.IsBuild);
+        game.Settle();
+        Assert.Equal(2, museum.CurSet.GetCount());
     }
 
     [Fact]

@@ -102,47 +102,38 @@ public sealed class DrawTests : IDisposable
     [InlineData(Lottery.Slots, SlotsTicket)]
     [InlineData(Lottery.Snatch, SnatchTicket)]
     [InlineData(Lottery.FestivalWheel, WheelTicket)]
-    public void A_link_that_dies_costs_no_unsent_draw_and_stops_no_running_one(Lottery lottery, int ticket)
+    public void A_draw_is_paid_and_shown_once_whenever_its_link_dies(Lottery lottery, int ticket)
     {
         var stall = StallOf(lottery);
-        game.Hold(ticket, 1);
-        var page = game.Visit(lottery, isAnimated: true);
-        game.Server.CutLink(game.Role);
-        page[stall.One].Node.Get<Button>()!.Click();
-        game.Wait(6);
-        Assert.Equal(1, Held(ticket));
-
-        page.Tap(stall.One);
-        game.Server.CutLink(game.Role);
-        game.Wait(7);
-        Assert.Equal(0, Held(ticket));
-        if (lottery == Lottery.Slots) Assert.True(page.Shows("TopNode/LotteryResultNode"));
-        else Assert.Single(game.TakePopup());
-    }
-
-    [Theory]
-    [InlineData(Lottery.Slots, SlotsTicket)]
-    [InlineData(Lottery.Snatch, SnatchTicket)]
-    [InlineData(Lottery.FestivalWheel, WheelTicket)]
-    public void A_draw_whose_answer_is_lost_leaves_the_true_bag_and_a_page_that_knows_its_ticket_is_gone(Lottery lottery, int ticket)
-    {
-        var stall = StallOf(lottery);
+        Action cut = () => game.Server.CutLink(game.Role), none = () => { };
+        (Action Before, Action Behind)[] deaths = [(cut, none), (none, Game.LoseAnswers), (none, CutInMidSpin)];
         game.Hold(Diamond, 0);
-        game.Hold(ticket, 1);
+        game.Hold(ticket, deaths.Length);
         var page = game.Visit(lottery, isAnimated: true);
-        var before = Bag();
 
-        page[stall.One].Node.Get<Button>()!.Click();
-        Game.LoseAnswers();
-        game.Wait(20);
-        var after = Bag();
-        page.Tap(stall.One);
-        game.Form(UIFormId.RequireItemForm);
+        foreach (var (before, behind) in deaths)
+        {
+            before();
+            page[stall.One].Node.Get<Button>()!.Click();
+            behind();
+            if (lottery == Lottery.Slots)
+            {
+                game.Until(() => page.Shows("TopNode/LotteryResultNode"), seconds: 20);
+                page.Tap("TopNode/LotteryResultNode/ContentNode/Button");
+            }
+            else Assert.Single(game.TakePopup(seconds: 20));
+        }
+
+        var bag = Bag();
         game.Relogin();
+        Assert.Equal((0, deaths.Length), (Held(ticket), game.CountSent(stall.Command)));
+        Assert.Equal(bag, Bag());
 
-        Assert.Equal((0, 1), (Held(ticket), game.CountSent(stall.Command)));
-        Assert.Contains(after, held => held.Value > before[held.Key]);
-        Assert.Equal(after, Bag());
+        void CutInMidSpin()
+        {
+            game.Wait(1);
+            cut();
+        }
 
         static Dictionary<int, int> Bag() => ArticleDao.Instance.ArticleConfigs.ToDictionary(row => row.Id, row => Held(row.Id));
     }

@@ -20,6 +20,7 @@ public sealed class LostAnswerTests : IDisposable
             game => game.Server.For(game.Role, player => Counters.Set(player, EnumGameData.FlySheepDiamondCount, 77)),
             () => User.GetGameData(EnumGameData.FlySheepDiamondCount) == 77),
         ["mercenary's skill"] = (Learn, () => MercenaryDao.Instance.GetMercenary(Mercenary)!.mSkillLevel == 1),
+        ["hatched pets"] = (_ => PetDao.Instance.AddPet(PetSendData.HatchAll), () => UiManager.Instance.HasForm(UIFormId.MallArticleForm)),
         ["tower's price"] = (_ => DragonTowerDao.Instance.ReqBuyPower(1), () => DragonTowerDao.Instance.Data.BuyPowerCount == 1),
     };
 

@@ -78,7 +78,7 @@ public sealed partial class UserDao
 
     void TellChoice(string command, mListAllId choice)
     {
-        Send(command, choice);
+        Send(command, choice, againSend: true);
         Push(ChangeAvatarData);
     }
 

@@ -14,7 +14,7 @@ sealed class Drops
 
     /// <summary>Lets the server draw for a killed box enemy.</summary>
     public static void Draw(EnemyType enemyType) =>
-        HotfixCommandHandler.Instance.AddCommand(Command_BattleKillEnemy, new NetIntValue((int)enemyType));
+        HotfixCommandHandler.Instance.AddCommand(Command_BattleKillEnemy, new NetIntValue((int)enemyType), againSend: true);
 
     public void TakeDraw(ServerReply reply)
     {

@@ -35,7 +35,7 @@ sealed class HeroSSkills(List<SSkillItemData> skills)
     public void Buy(int id)
     {
         var canPay = ArticleDao.Instance.ItemIsEnough(ArticleType.Diamond, ArticleOf(id).DiamondCost, showTips: false);
-        if (canPay) HotfixCommandHandler.Instance.AddCommand(Command_HeroBuySSkill, new UserSendData { mId = id });
+        if (canPay) HotfixCommandHandler.Instance.AddCommand(Command_HeroBuySSkill, new UserSendData { mId = id }, againSend: true);
     }
 
     public void TakePurchase(HeroRec reply)

@@ -17,9 +17,7 @@ public sealed class FieldBossDao : SectionDao<FieldBossDao, FieldBossData>
     public const int BoxWaits = 1;
 
     const string DropKey = "FieldBossDropNum";
-    const float StartGuardSeconds = 5;
 
-    readonly RequestGate startGate = new(StartGuardSeconds);
     int dropNum;
 
     public static GMFieldBossInfo Config => HotfixGameEntry.DataTable.Row<GMFieldBossInfo>(ConfigId);
@@ -44,8 +42,8 @@ public sealed class FieldBossDao : SectionDao<FieldBossDao, FieldBossData>
     /// <summary>Whose boss is fought: 2 for that of another player.</summary>
     public int FieldBossType { get; set; } = 1;
 
-    /// <summary>False while a start is unanswered, for a few seconds at most.</summary>
-    public bool CanInBattle => startGate.IsOpen;
+    /// <summary>False while a start is unanswered.</summary>
+    public bool CanInBattle => !IsUnanswered(Command_StartFieldBoss);
 
     /// <summary>The diamonds that the next fight against the player's own boss costs.</summary>
     public int FightCost => Record.mBattleCount * ParamDao.Instance.FieldBossFightCost;
@@ -56,8 +54,7 @@ public sealed class FieldBossDao : SectionDao<FieldBossDao, FieldBossData>
     public override void InitData()
     {
         On<FieldBossData>(Command_PullFieldBoss, RecOwnBoss);
-        On<BackAssistBattleItemData>(Command_StartFieldBoss, RecStart);
-        OnError(Command_StartFieldBoss, startGate.Open);
+        On<BackAssistBattleItemData>(Command_StartFieldBoss, state => TakeState(state, EventId_StartFight));
         On<BackAssistBattleItemData>(Command_SynFieldBoss, state => TakeState(state, EventId_SynBossStatus));
         On<BackIntValue>(Command_KillFieldBoss, RecResult);
         On<FieldBossData>(Command_BackFieldBoss, RecOtherBoss);
@@ -70,7 +67,6 @@ public sealed class FieldBossDao : SectionDao<FieldBossDao, FieldBossData>
         MainHurt = BigNum.zero;
         dropNum = GameEntryBase.Setting.GetInt(DropKey);
         CurAssistBattleItemData = [];
-        startGate.Open();
         PullBossData();
     }
 
@@ -84,15 +80,15 @@ public sealed class FieldBossDao : SectionDao<FieldBossDao, FieldBossData>
     public void PullBossData() => Send(Command_PullFieldBoss);
 
     /// <summary>Spends a scroll.</summary>
-    public void CallBoss(int type) => Send(Command_CallFieldBoss, new Request(mType: type));
+    public void CallBoss(int type) => Send(Command_CallFieldBoss, new Request(mType: type), againSend: true);
 
     /// <summary>Begins a fight against the player's own boss, unless one is being begun.</summary>
     public void StartFight(long BossId, int type)
     {
-        if (!startGate.TryPass()) return;
+        if (!CanInBattle) return;
 
         mFieldBossType = type;
-        Send(Command_StartFieldBoss, new Request(BossId, mType: type));
+        Send(Command_StartFieldBoss, new Request(BossId, mType: type), againSend: true);
     }
 
     /// <summary>Reports a tap, which has been shown and so must arrive, or with no damage asks how the fight stands.</summary>
@@ -100,10 +96,10 @@ public sealed class FieldBossDao : SectionDao<FieldBossDao, FieldBossData>
         Send(Command_SynFieldBoss, new Request(bossId, Damage, type), againSend: Damage > 0);
 
     /// <summary>Leaves a fight.</summary>
-    public void KillBoss(int type) => Send(Command_KillFieldBoss, new Request(mType: type));
+    public void KillBoss(int type) => Send(Command_KillFieldBoss, new Request(mType: type), againSend: true);
 
     /// <summary>Goes to help against another player's boss; the answer opens the fight.</summary>
-    public void GetOtherBossData(long BossId) => Send(Command_BackFieldBoss, new Request(BossId));
+    public void GetOtherBossData(long BossId) => Send(Command_BackFieldBoss, new Request(BossId), againSend: true);
 
     /// <summary>Asks for the rewards, which the server also sends unasked.</summary>
     public void BackReward()
@@ -120,12 +116,6 @@ public sealed class FieldBossDao : SectionDao<FieldBossDao, FieldBossData>
         if (boss.mStatus == 0) GameEntryBase.Setting.RemoveSetting(DropKey);
         base.InitData(boss);
         Push(EventId_BackBossStatus, userData: boss);
-    }
-
-    void RecStart(BackAssistBattleItemData state)
-    {
-        startGate.Open();
-        TakeState(state, EventId_StartFight);
     }
 
     void TakeState(BackAssistBattleItemData state, int eventId)

@@ -92,12 +92,15 @@ public sealed class FieldBossForm : UIBaseForm
         Bosses.IsGuide = false;
     }
 
-    static void ShowFieldBossBattleForm()
+    void ShowFieldBossBattleForm()
     {
-        if (ArticleDao.Instance.ItemIsEnough(ArticleType.Diamond, Bosses.FightCost)) Bosses.StartFight(Bosses.Record.mBossId, RequestType);
+        if (!ArticleDao.Instance.ItemIsEnough(ArticleType.Diamond, Bosses.FightCost)) return;
+
+        Bosses.StartFight(Bosses.Record.mBossId, RequestType);
+        StayUntilAnswered(Constant.SocketKey.Command_StartFieldBoss);
     }
 
-    static void Offer(Node panel)
+    void Offer(Node panel)
     {
         if (Tool.IsReviewAreaId) ShowFieldBossBattleForm();
         else panel.Active = true;

@@ -27,7 +27,7 @@ public sealed partial class GodEquipDao
     /// <summary>Digs for a piece that has not been found yet, unless another dig is unanswered.</summary>
     public void GainGodEquip()
     {
-        if (!IsUnanswered(Command_GainGodEquip)) Send(Command_GainGodEquip, new GodEquipSendData(0, DigType));
+        if (!IsUnanswered(Command_GainGodEquip)) Send(Command_GainGodEquip, new GodEquipSendData(0, DigType), againSend: true);
     }
 
     /// <summary>Breaks a piece for a part of the relic stone that went into it.</summary>
@@ -36,11 +36,11 @@ public sealed partial class GodEquipDao
     public void UpgradeGodEquip(int id, double addLevel, double costNum)
     {
         var wish = new GodEquipSendData(id, 0, $"{addLevel}", addLevel, Math.Floor(costNum));
-        HotfixCommandHandler.Instance.AddCommand_A(new(Command_UpgradeGodEquip, wish) { BuysManyLevels = addLevel > 1 });
+        HotfixCommandHandler.Instance.AddCommand_A(new(Command_UpgradeGodEquip, wish) { AgainSend = true, BuysManyLevels = addLevel > 1 });
     }
 
     /// <summary>Recasts a smashed piece.</summary>
-    public void GodBackFurnace(int id) => Send(Command_RebackFurnaceGodEquip, new GodEquipSendData(id));
+    public void GodBackFurnace(int id) => Send(Command_RebackFurnaceGodEquip, new GodEquipSendData(id), againSend: true);
 
     /// <summary>Asks what smashing a piece would yield.</summary>
     public void GetGodStoneNum(int id) => Send(Command_GetGodStoneNum, new GodEquipSendData(id), againSend: true);

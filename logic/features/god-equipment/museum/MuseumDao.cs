@@ -70,17 +70,17 @@ public sealed class MuseumDao : SectionDao<MuseumDao, MuseumData>
     /// <summary>Builds a piece of a set, which the server chooses, unless one is being built.</summary>
     public void BulidEquip(int setId)
     {
-        if (!IsUnanswered(Command_BulidMuseumEquip)) Send(Command_BulidMuseumEquip, new EquipSendData(setId));
+        if (!IsUnanswered(Command_BulidMuseumEquip)) Send(Command_BulidMuseumEquip, new EquipSendData(setId), againSend: true);
     }
 
     /// <summary>Raises a complete set, unless one is being raised.</summary>
     public void UpgradeSet(int setId)
     {
-        if (!IsUnanswered(Command_UpgradeMuseumSet)) Send(Command_UpgradeMuseumSet, new EquipSendData(setId));
+        if (!IsUnanswered(Command_UpgradeMuseumSet)) Send(Command_UpgradeMuseumSet, new EquipSendData(setId), againSend: true);
     }
 
     /// <summary>Buys a copy of a piece for the gear bag.</summary>
-    public void GetEquip(int equipId) => Send(Command_GetMuseumSet, new MusEquipSendData(equipId));
+    public void GetEquip(int equipId) => Send(Command_GetMuseumSet, new MusEquipSendData(equipId), againSend: true);
 
     /// <summary>The same for the piece at a place of a set, or tells the player why not.</summary>
     public void Forge(int setId, int index)

@@ -42,11 +42,11 @@ public sealed class ArtifactDao : BaseDao<ArtifactDao>
     /// <summary>Buys the next level, unless another purchase is unanswered; the first activates the treasure.</summary>
     public void UpgradeArtifact(int id)
     {
-        if (!IsUnanswered(Command_ArtifactUpgrade)) Send(Command_ArtifactUpgrade, new NetIntValue(id));
+        if (!IsUnanswered(Command_ArtifactUpgrade)) Send(Command_ArtifactUpgrade, new NetIntValue(id), againSend: true);
     }
 
     public void ExchangePiece(int from, int to, int num) =>
-        Send(Command_ArtifactExchangePiece, new MultiExchange { mFrom = from, mTo = to, mNum = num });
+        Send(Command_ArtifactExchangePiece, new MultiExchange { mFrom = from, mTo = to, mNum = num }, againSend: true);
 
     /// <summary>Takes the level of a record, and says whether the treasure was unknown.</summary>
     public bool SetData(ArtifactData data)

@@ -44,7 +44,7 @@ public sealed class UnionTaskDao : SectionDao<UnionTaskDao, UnionTaskData>
     /// <summary>Reports on a task. A claim is shown as done at once, so the list is asked for behind it.</summary>
     public void SendUnionTask(int taskId, UnionTaskReport taskType = UnionTaskReport.Done)
     {
-        Send(Command_UnionTaskTypeData, new SendTaskData(taskId, taskType));
+        Send(Command_UnionTaskTypeData, new SendTaskData(taskId, taskType), againSend: true);
         if (taskType == UnionTaskReport.Claim) SendAllTaskData();
     }
 

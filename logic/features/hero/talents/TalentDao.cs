@@ -82,7 +82,7 @@ public sealed class TalentDao : SectionDao<TalentDao, TalentData>
     /// <summary>Asks the server for more points, which it grants to a GM only.</summary>
     public void ReqUpdatePoint(int num)
     {
-        if (num != 0) Send(Command_TalentUpdate, new NetIntValue(num));
+        if (num != 0) Send(Command_TalentUpdate, new NetIntValue(num), againSend: true);
     }
 
     /// <summary>Asks to confirm the added levels, if there are any.</summary>

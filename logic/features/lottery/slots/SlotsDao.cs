@@ -61,9 +61,9 @@ public sealed class SlotsDao : BaseDao<SlotsDao>
 
         if (id == AskPage) Send(Command_SlotsData);
         else if (id == AskRecord) Send(Command_SlotsRecordData);
-        else if (id == Draw && !IsUnanswered(Command_SlotsLottery)) Send(Command_SlotsLottery, new NetIntValue(time));
-        else if (id == BuyPack) Send(Command_SlotsAddLotteryTime, new NetIntValue(time));
-        else if (id == ReportFirstPrize) Send(Command_SlotsGetBestAward);
+        else if (id == Draw && !IsUnanswered(Command_SlotsLottery)) Send(Command_SlotsLottery, new NetIntValue(time), againSend: true);
+        else if (id == BuyPack) Send(Command_SlotsAddLotteryTime, new NetIntValue(time), againSend: true);
+        else if (id == ReportFirstPrize) Send(Command_SlotsGetBestAward, againSend: true);
     }
 
     /// <summary>The time that is left, as text.</summary>

@@ -46,8 +46,8 @@ public sealed class SnatchTreasureDao : BaseDao<SnatchTreasureDao>
     {
         if (x == AskPage) Send(Command_SnatchTreasureData);
         else if (x == Draw) SendDraw(time);
-        else if (x == Reshuffle) Send(Command_SnatchTreasureRefreshData);
-        else if (x == ReportBestPrize) Send(Command_SnatchTreasureGetBestAward, new NetIntValue(time));
+        else if (x == Reshuffle) Send(Command_SnatchTreasureRefreshData, againSend: true);
+        else if (x == ReportBestPrize) Send(Command_SnatchTreasureGetBestAward, new NetIntValue(time), againSend: true);
     }
 
     /// <summary>The slot of the last draw that is next while <paramref name="x"/> stops are left; with 0, its first slot.</summary>
@@ -80,9 +80,8 @@ public sealed class SnatchTreasureDao : BaseDao<SnatchTreasureDao>
     // Another would count on tickets that the first is taking. A watched advert has been paid with time.
     void SendDraw(int count)
     {
-        var isFree = count == AdvertDraw;
-        if (!IsUnanswered(Command_SnatchTreasureLottery) || isFree)
-            Send(Command_SnatchTreasureLottery, new NetIntValue(count), againSend: isFree);
+        if (count == AdvertDraw || !IsUnanswered(Command_SnatchTreasureLottery))
+            Send(Command_SnatchTreasureLottery, new NetIntValue(count), againSend: true);
     }
 
     void Report(int pos, int goodsId)

@@ -45,7 +45,7 @@ public sealed class GameCenterDao : BaseDao<GameCenterDao>
 
     public void ExchangeReward(int rewardId) => Send(Command_ExchangeMiniGameReward, new NetIntValue(rewardId), againSend: true);
 
-    public void BuyTicket(int ticketId, int gameId) => Send(Command_BuyTicket, new IntKeyIntValue(gameId, ticketId));
+    public void BuyTicket(int ticketId, int gameId) => Send(Command_BuyTicket, new IntKeyIntValue(gameId, ticketId), againSend: true);
 
     /// <summary>Asks how many more of a ticket may be bought.</summary>
     public void CheckTicket(int ticketId, int gameId) => Send(Command_CheckTicket, new IntKeyIntValue(gameId, ticketId));

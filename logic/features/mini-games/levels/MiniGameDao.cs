@@ -59,7 +59,7 @@ public sealed class MiniGameDao : BaseDao<MiniGameDao>
         level is >= 0 and <= LevelsPerGame ? HotfixGameEntry.DataTable.Find<GMMiniGameInfo>(RowOf(gameId, level)) : null;
 
     /// <summary>Reports the win, and asks what it pays.</summary>
-    public void PullMiniGameReward() => Send(Command_PullMiniGameReward, new NetIntValue(GameId));
+    public void PullMiniGameReward() => Send(Command_PullMiniGameReward, new NetIntValue(GameId), againSend: true);
 
     /// <summary>Claims the reward of the present level. For any other the flow ends as if paid, and nothing is sent.</summary>
     public void GetMiniGameReward(bool isMulti, int level)

@@ -54,10 +54,10 @@ public sealed partial class VIPCardDao : BaseDao<VIPCardDao>
             case BuyCard:
                 GMDebug.Log($"购买特权卡：{y}");
                 if (GetVIPCardContentData(y) is { mPriceType: PrizesData.RealMoney } card) MallDao.Instance.BuyChargeGoods(card.mBuyId);
-                else Send(Command_BuyVip, new NetIntValue(y));
+                else Send(Command_BuyVip, new NetIntValue(y), againSend: true);
                 break;
             case ClaimAward:
-                Send(Command_GetVipEveryDayAward, new NetIntValue(y));
+                Send(Command_GetVipEveryDayAward, new NetIntValue(y), againSend: true);
                 break;
         }
     }

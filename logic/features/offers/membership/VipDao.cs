@@ -73,11 +73,11 @@ public sealed partial class VipDao : BaseDao<VipDao>
                 break;
             case ClaimBox:
                 GMDebug.Log("领取宝箱奖励", LogColor);
-                Send(Command_VipGetBoxReward, new NetIntValue(y));
+                Send(Command_VipGetBoxReward, new NetIntValue(y), againSend: true);
                 break;
             case ClaimPresent:
                 GMDebug.Log("领取每日奖励", LogColor);
-                Send(Command_VipGetEveryDayReward);
+                Send(Command_VipGetEveryDayReward, againSend: true);
                 break;
             case BuyPack:
                 GMDebug.Log("购买礼包", LogColor);
@@ -112,7 +112,7 @@ public sealed partial class VipDao : BaseDao<VipDao>
     void Buy(int packId)
     {
         var request = new NetIntValue(packId);
-        if (GetVIPGiftBagInfo(packId) is not { CostType: ForGold } row) Send(Command_VipBuyGiftBag, request);
+        if (GetVIPGiftBagInfo(packId) is not { CostType: ForGold } row) Send(Command_VipBuyGiftBag, request, againSend: true);
         else if (UserDao.Instance.CanAfford(new(row.Cost, 0)))
             UserDao.Instance.BuyWithGold(Command_VipBuyGiftBag, request, new(row.Cost, 0));
         else UiManager.Instance.ShowTips("金币不足");

@@ -63,12 +63,12 @@ public sealed class BattleBoxDao : SectionDao<BattleBoxDao, BattleBoxData>
     /// <summary>Starts the count-down of the box in a slot.</summary>
     public void ReqOpenBox(int boxId) => Request(Command_BattleBoxOpen, "开启宝箱（开始倒计时）开始：", boxId);
 
-    /// <summary>Claims a box. The request outlives a dead link, since gold travels only with its answer.</summary>
+    /// <summary>Claims a box.</summary>
     public void ReqGetReward(int boxId) => RequestContents(Command_BattleBoxReward, "获得宝箱奖励开始：", boxId);
 
-    public void ReqWatchAdSpeedUp(int boxId) => Request(Command_BattleBoxAdSpeedUp, "看广告加速宝箱开始：", boxId, againSend: true);
+    public void ReqWatchAdSpeedUp(int boxId) => Request(Command_BattleBoxAdSpeedUp, "看广告加速宝箱开始：", boxId);
 
-    /// <summary>Opens a box at once for diamonds; kept until it is answered, as a claim is.</summary>
+    /// <summary>Opens a box at once for diamonds.</summary>
     public void ReqDiamondOpen(int boxId) => RequestContents(Command_BattleBoxDiamondOpen, "钻石开启宝箱开始：", boxId);
 
     public void ReqUnlcokSlot(int boxId) => Request(Command_BattleBoxUnlockSlot, "解锁宝箱槽开始：", boxId);
@@ -81,13 +81,13 @@ public sealed class BattleBoxDao : SectionDao<BattleBoxDao, BattleBoxData>
 
     void RequestContents(string command, string logLine, int slotId)
     {
-        if (!IsUnanswered(command)) Request(command, logLine, slotId, againSend: true);
+        if (!IsUnanswered(command)) Request(command, logLine, slotId);
     }
 
-    void Request(string command, string logLine, int slotId, bool againSend = false)
+    void Request(string command, string logLine, int slotId)
     {
         GMDebug.Log($"{logLine}{slotId}", LogColor);
-        Send(command, new NetIntValue(slotId), againSend);
+        Send(command, new NetIntValue(slotId), againSend: true);
     }
 
     void OnSlot(string command, string logLine, params string[] eventKeys) => On<BattleBoxSlotItemData>(command, slot =>

@@ -41,7 +41,7 @@ public sealed class EveryDayRechargeDao : BaseDao<EveryDayRechargeDao>
     public void SendData(int x, int y = 0)
     {
         if (x == Pull) Send(Command_EveryDayRechargeData);
-        else if (x == Claim) Send(Command_EveryDayRechargeGet, new NetIntValue(y));
+        else if (x == Claim) Send(Command_EveryDayRechargeGet, new NetIntValue(y), againSend: true);
     }
 
     public ItemTaskEventInfo? GetItemData(int id) => Tiers.Find(tier => tier.mId == id);

@@ -39,7 +39,7 @@ public sealed class FirstRechargeDao : BaseDao<FirstRechargeDao>
     public void SendData(int x)
     {
         if (x == Pull) Send(Command_FirstRechargeData);
-        else if (x == Claim) Send(Command_FirstRechargeGetReward);
+        else if (x == Claim) Send(Command_FirstRechargeGetReward, againSend: true);
     }
 
     /// <summary>Whether the gift is on offer.</summary>

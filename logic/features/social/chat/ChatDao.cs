@@ -37,10 +37,10 @@ public sealed class ChatDao : BaseDao<ChatDao>
         Send(Command_SendChatData, new ChatData { mChatItemDatas = [item] }, againSend: true);
 
     /// <summary>Calls the world for help against the player's field boss.</summary>
-    public void AssistFieldBoss(int type) => Send(Command_AssistFieldBoss, new ChatSendData(0, type));
+    public void AssistFieldBoss(int type) => Send(Command_AssistFieldBoss, new ChatSendData(0, type), againSend: true);
 
     /// <summary>Calls the guild for help against the player's field boss.</summary>
-    public void UnionFieldBoss(int type) => Send(Command_UnionFieldBoss, new ChatSendData(0, type));
+    public void UnionFieldBoss(int type) => Send(Command_UnionFieldBoss, new ChatSendData(0, type), againSend: true);
 
     void RecAll(ChatData? recent)
     {

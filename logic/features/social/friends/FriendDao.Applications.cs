@@ -32,7 +32,7 @@ public sealed partial class FriendDao
     {
         if (roleIdOrName == "") return;
 
-        Send(Command_FriendAddFriend, new NetArray<string>([roleIdOrName]));
+        Send(Command_FriendAddFriend, new NetArray<string>([roleIdOrName]), againSend: true);
     }
 
     /// <inheritdoc cref="ReqAddFriend(string)"/>

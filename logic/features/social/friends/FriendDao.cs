@@ -84,7 +84,7 @@ public sealed partial class FriendDao : SectionDao<FriendDao, GMFriendData>
 
     void SendIds(string command, List<long> roleIds)
     {
-        if (roleIds.Count > 0) Send(command, new NetArray<long>(roleIds));
+        if (roleIds.Count > 0) Send(command, new NetArray<long>(roleIds), againSend: true);
     }
 
     void RecFriendList(GMFriendData lists)

@@ -55,10 +55,10 @@ public sealed class MailDao : BaseDao<MailDao>
     }
 
     /// <summary>Claims the attachments of every mail.</summary>
-    public void OneKeyMail() => Send(Command_OneKeyMail);
+    public void OneKeyMail() => Send(Command_OneKeyMail, againSend: true);
 
     /// <summary>Deletes every mail that has been read.</summary>
-    public void RequestDeleteMails() => Send(Command_DeleteMails);
+    public void RequestDeleteMails() => Send(Command_DeleteMails, againSend: true);
 
     void EndReading(ServerReply reply)
     {

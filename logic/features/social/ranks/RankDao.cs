@@ -32,7 +32,7 @@ public sealed class RankDao : BaseDao<RankDao>
     public void RequestRankData(int type) => Send(Command_Rank, new RankRequestData(type));
 
     /// <summary>Pays homage to the first of a board, for a small reward.</summary>
-    public void RequestToWorship(int type) => Send(Command_RankWorship, new RankRequestData(type));
+    public void RequestToWorship(int type) => Send(Command_RankWorship, new RankRequestData(type), againSend: true);
 
     public RankData? GetRankDataByType(int type) => mRankDataDic.GetValueOrDefault(type);
 

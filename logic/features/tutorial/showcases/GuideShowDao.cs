@@ -49,7 +49,7 @@ public sealed class GuideShowDao : BaseDao<GuideShowDao>
     {
         if (configId < 1) return;
 
-        Send(Command_GuideSystemGetReward, new NetIntValue(configId));
+        Send(Command_GuideSystemGetReward, new NetIntValue(configId), againSend: true);
     }
 
     /// <summary>Shows the first showcase of the queue, as soon as the screen is free.</summary>

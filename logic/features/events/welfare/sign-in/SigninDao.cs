@@ -48,7 +48,7 @@ public sealed class SigninDao : BaseDao<SigninDao>
         // Past midnight the day that still shows as free is a missed one, and would be charged for unasked.
         var isOutdated = GetDataByConfigDay(configDay)?.status == EnumSigninStatus.NotSignin && !GMTimeUtils.IsToday(today);
         if (isOutdated) ReqInfo();
-        else if (configDay >= 1) Send(Command_SigninEnter, new NetIntValue(configDay));
+        else if (configDay >= 1) Send(Command_SigninEnter, new NetIntValue(configDay), againSend: true);
     }
 
     /// <summary>The entry of a day, or null.</summary>
