@@ -26,6 +26,9 @@ public sealed class SocketManager : Singleton<SocketManager>, IDisposable
     /// <summary>Raised when unanswered requests have been given up, with the link that carried them or with the session.</summary>
     public event Action? GivenUp;
 
+    /// <summary>Raised when all that was unanswered has been sent again over a new link.</summary>
+    public event Action? Resent;
+
     /// <summary>The socket address of the chosen area; the next client object is made for it.</summary>
     public string Address { private get; set; } = "";
 
@@ -232,6 +235,7 @@ public sealed class SocketManager : Singleton<SocketManager>, IDisposable
             if (netData.AgainSend) GMDebug.Error($"断线补单消息 Commond:{netData.Command}.Index:{netData.Index}");
         }
         heldBack.Clear();
+        Resent?.Invoke();
     }
 
     internal void OnMessageReceived(string message)

@@ -57,7 +57,7 @@ public sealed record LoggingIn;
 public sealed record Entered(bool AfterReconnect);
 
 /// <summary>
-/// Raised when a dead link has been mended, and behind every answer that is repeated: pushes may have been lost or overtaken.
+/// Raised when a dead link has been mended, and once more behind all answers that were repeated: pushes may have been lost or overtaken.
 /// The moment to push the present state; never one to grant anything.
 /// </summary>
 public sealed record Reconnected;

@@ -152,7 +152,7 @@ sealed class Exchange(World world, Connection link, Envelope request)
         Send([.. world.TakePushes(player.RoleId, PushTime.BeforeReply), .. world.TakePushes(player.RoleId, PushTime.AfterReply)]);
 
         if (Acknowledgement != 0) Enter(player, afterReconnect: Acknowledgement == (int)SnapshotReceipt.Reconnected);
-        else if (Realm.Answers.Find(player.RoleId, request.Index) is { } stored) Repeat(player, stored);
+        else if (Realm.Answers.Find(player.RoleId, request.Index) is { } stored) Send(stored);
         else if (Realm.Answers.IsTooOld(player.RoleId, request.Index)) Send(Frames.Reply(request, Outcome.Refused(ErrorCode.Expired)));
         else Send(Answer(player));
     }
@@ -177,13 +177,6 @@ sealed class Exchange(World world, Connection link, Envelope request)
         player.Raise(new Entered(afterReconnect));
         if (afterReconnect) player.Raise(new Reconnected());
     });
-
-    // The stored pushes tell how things stood then: what has changed since must be the client's last news.
-    void Repeat(Player player, string[] stored)
-    {
-        Send(stored);
-        Enter(player, afterReconnect: true);
-    }
 
     // Unlike a login, it goes unnoticed otherwise: a machine that sleeps with the game open keeps its link, or mends it.
     void NoteSilence(Player player)

@@ -34,17 +34,25 @@ public sealed class SessionTests(ServerFixture fixture) : IClassFixture<ServerFi
     }
 
     [Fact]
-    public async Task A_repeated_answer_does_not_leave_the_client_with_an_old_count()
+    public async Task A_client_that_has_repeated_requests_can_ask_once_how_things_stand_now()
     {
         using var client = await ProtocolClient.Entered(server.Address);
         server.GrantGm(client.RoleId);
         var wish = new ArticleDao.NetArticleData((int)ArticleType.Diamond, 5);
         await client.Ask(Command_ArticleAdd, wish, index: 7);
         await client.Ask(Command_ArticleAdd, wish, index: 8);
+        await client.Ask(Command_ArticleAdd, wish, index: 9);
 
-        var pushes = (await client.Exchange(Command_ArticleAdd, wish, index: 7)).Where(frame => frame.Command == Command_ArticleEditor);
+        List<ServerFrame> heard =
+        [
+            .. await client.Exchange(Command_ArticleAdd, wish, index: 7),
+            .. await client.Exchange(Command_ArticleAdd, wish, index: 8),
+            .. await client.Exchange(Command_AllData, Reconnected),
+        ];
 
-        var lastHeard = pushes.SelectMany(push => push.Read<NetArray<ArticleItemData>>().Items).Last(item => item.mID == wish.mId);
+        Assert.Single(heard, frame => frame.Command == Command_AllChatData);
+        var counts = heard.Where(frame => frame.Command == Command_ArticleEditor);
+        var lastHeard = counts.SelectMany(push => push.Read<NetArray<ArticleItemData>>().Items).Last(item => item.mID == wish.mId);
         Assert.Equal(server.For(client.RoleId, player => Inventory.Count(player, wish.mId)), lastHeard.mNum);
     }
 

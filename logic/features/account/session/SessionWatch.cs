@@ -20,20 +20,28 @@ sealed class SessionWatch
         events.On(LoginEventType.ReLogin, LogOut);
         events.On(EventId_Sdk, SdkChangeAccount, () => Session.OnBackToLogin(SdkChangeAccount));
         Stage.Stalled += OnStalled;
+        Socket.Resent += CatchUp;
     }
 
     public void End()
     {
         events.Clear();
         Stage.Stalled -= OnStalled;
+        Socket.Resent -= CatchUp;
     }
 
     static void CarryOn()
     {
         if (!Session.IsRunning) return;
 
-        LoginDao.Instance.PullDataSuc(SnapshotReceipt.Reconnected);
+        CatchUp();
         Session.RepeatReports();
+    }
+
+    // Behind repeated requests once more: their answers tell how things stood then.
+    static void CatchUp()
+    {
+        if (Session.IsRunning) LoginDao.Instance.PullDataSuc(SnapshotReceipt.Reconnected);
     }
 
     static void LogOut()
