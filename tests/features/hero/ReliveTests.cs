@@ -86,6 +86,20 @@ public sealed class ReliveTests : HeroTest
     }
 
     [Fact]
+    public void With_its_answer_lost_no_gold_of_the_old_run_is_reported_into_the_new_one()
+    {
+        Become(stage: 150, heroLevel: 400);
+        User.AddMoney(new(5, 300), EnumMoneySource.GMMoney);
+
+        Dao.HeroRelive();
+        Game.LoseAnswers();
+        Game.Until(() => SocketManager.Instance.IsOpen);
+        Game.Step();
+
+        Game.OnServer(player => Assert.True(Heroes.Gold(player) < 1e100));
+    }
+
+    [Fact]
     public void In_the_middle_of_everything_it_leaves_nothing_of_the_old_run_but_the_super_skills_and_a_drop()
     {
         Become(stage: 100, heroLevel: 400, player =>

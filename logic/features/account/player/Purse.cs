@@ -115,14 +115,19 @@ sealed class Purse(Scope record)
         if (Tool.DeSerialize<UserSendData>(reply.Data) is { mNeedKey: not 0 } gold) Held = new(gold.mNeedKey, gold.mNeedJingDu);
     }
 
-    /// <summary>Tells the server how much gold is held.</summary>
-    public void Save() => Tell(Command_UpdateMoney, new GoldReport
+    /// <summary>Tells the server how much gold is held. While a relive is unanswered, it would pass for the gold of the next run.</summary>
+    public void Save()
     {
-        mNeedKey = Held.Key,
-        mNeedJingDu = Held.JingDu,
-        mUnanswered = [.. unansweredPrices.Keys],
-        mReceipt = MallDao.Instance.LastReceipt,
-    });
+        if (SocketManager.Instance.Awaits(Command_HeroRecovery)) return;
+
+        Tell(Command_UpdateMoney, new GoldReport
+        {
+            mNeedKey = Held.Key,
+            mNeedJingDu = Held.JingDu,
+            mUnanswered = [.. unansweredPrices.Keys],
+            mReceipt = MallDao.Instance.LastReceipt,
+        });
+    }
 
     /// <summary>Saves and reports what has dropped since that was last done.</summary>
     public void SaveDrops()

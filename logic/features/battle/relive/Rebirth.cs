@@ -72,9 +72,6 @@ sealed class Rebirth(Action<BattleData> restart)
         step = Step.Restarting;
         Scope.Battle.End();
         ReliveInitData(reply, goods, user, battle);
-
-        // A report of the old run's gold may have reached the server behind the request.
-        UserDao.Instance.SaveMoney();
         Announce();
     }
 
@@ -97,6 +94,7 @@ sealed class Rebirth(Action<BattleData> restart)
     {
         step = Step.Fighting;
         League.Entered = false;
+        UserDao.Instance.SaveMoney();
     }
 
     /// <summary>Hands out the records of the new run. The battle needs those of mercenaries, goods and hero.</summary>
