@@ -46,24 +46,20 @@ public sealed class AskingButtons : Singleton<AskingButtons>
 
     public AskingButtons()
     {
-        new Subscriptions().On<ServerReply>(ServerReply.EventId, Hear);
-        Socket.GivenUp += FreeGivenUp;
+        var events = new Subscriptions();
+        events.On<ServerReply>(ServerReply.EventId, Hear);
+        events.On(LoginEventType.LoginOut, FreeAll);
     }
-
-    static SocketManager Socket => SocketManager.Instance;
 
     /// <summary>Whether each tap that sends the command counts, however quickly the next one follows.</summary>
     public static bool IsLevelByLevel(string command) => LevelByLevel.Contains(command);
 
-    /// <summary>
-    /// Holds the button whose click has sent this request for as long as an answer may come, unless it has closed its dialog or belongs to
-    /// a fight.
-    /// </summary>
+    /// <summary>Holds the button whose click has sent a request until its answer, unless it has closed its dialog or belongs to a fight.</summary>
     public void Hold(HotfixNetData request)
     {
         var button = Input.Clicked is { ActiveInTree: true, HearsEveryTap: false } clicked ? clicked : null;
         if (paying.Remove(request.Command, out var payer)) button ??= payer;
-        if (button is null || !Socket.Awaits(request.Index)) return;
+        if (button is null || !SocketManager.Instance.Awaits(request.Index)) return;
         if ((IsLevelByLevel(request.Command) && !request.BuysManyLevels) || Constant.GetBlack(request.Command)) return;
 
         waiting[request.Index] = button;
@@ -108,11 +104,13 @@ public sealed class AskingButtons : Singleton<AskingButtons>
         button.SwallowRepeats(TapGuard.Usual);
     }
 
-    void FreeGivenUp()
+    // Nobody answers any more.
+    void FreeAll()
     {
         foreach (var (request, button) in waiting.ToList())
         {
-            if (!Socket.Awaits(request) && waiting.Remove(request)) Free(button);
+            waiting.Remove(request);
+            Free(button);
         }
     }
 }

@@ -10,14 +10,14 @@ public sealed class HotfixCommandHandler : Singleton<HotfixCommandHandler>
 
     /// <summary>
     /// Raised ahead of each request that the server judges by what it has been told, so that what is held back can go out first.
-    /// See <see cref="HotfixNetData.IsQuestion"/>.
+    /// A report is not: see <see cref="HotfixNetData.IsReport"/>.
     /// </summary>
     public event Action? Asking;
 
     /// <summary>Sends a command over the socket. The reply reaches the stores under the same command.</summary>
     /// <param name="command">One of <see cref="Constant.SocketKey"/>.</param>
     /// <param name="data">The payload record, if any.</param>
-    /// <param name="againSend">For a claim that must arrive: it outlives a dead link. Any other request is lost with one.</param>
+    /// <param name="againSend">Whether it is kept until it is answered. A frequent report may be lost with its link.</param>
     public void AddCommand(string command, object? data = null, bool againSend = false) =>
         AddCommand_A(new HotfixNetData(command, data) { AgainSend = againSend });
 
@@ -25,9 +25,8 @@ public sealed class HotfixCommandHandler : Singleton<HotfixCommandHandler>
     public void AddCommand_A(HotfixNetData nd)
     {
         nd.RequestConnectType = ERequestConnectType.RCT_WSocket;
-        if (nd.IsQuestion) Asking?.Invoke();
+        if (!nd.IsReport) Asking?.Invoke();
         Added?.Invoke(nd);
-        if (nd.IsQuestion) OpeningQuestions.Instance.Keep(nd);
         SocketManager.Instance.SendMsg(nd);
         AskingButtons.Instance.Hold(nd);
     }

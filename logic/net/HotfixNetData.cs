@@ -47,11 +47,14 @@ public sealed class HotfixNetData(
     /// <summary>Socket only: whether the request is kept, and sent again after every reconnect, until it is answered.</summary>
     public bool AgainSend { get; set; }
 
-    /// <summary>The step in which a form or page has asked this as it opened; null for any other request.</summary>
-    public long? OpeningStep { get; set; }
+    /// <summary>Whether it only asks how things stand, and changes nothing that the player would notice.</summary>
+    public bool OnlyAsks { get; init; }
 
-    /// <summary>Whether the server is asked for something: neither a frequent report nor the command of the login.</summary>
-    public bool IsQuestion => Command != Constant.SocketKey.Command_AllData && !Constant.GetBlack(Command);
+    /// <summary>The step in which it was made.</summary>
+    public long Step { get; } = Engine.Time.Frame;
+
+    /// <summary>Whether it is a frequent report, or a command of the login.</summary>
+    public bool IsReport => Command == Constant.SocketKey.Command_AllData || Constant.GetBlack(Command);
 
     /// <summary>Whether it buys several levels at once. What they have cost must be seen before the next tap counts.</summary>
     public bool BuysManyLevels { get; init; }

@@ -9,10 +9,10 @@ public sealed class SocketManager : Singleton<SocketManager>, IDisposable
     /// <summary>Seconds of game time in which the session acknowledges a new link before the kept requests follow.</summary>
     const float ResendDelay = 0.1f;
 
-    /// <summary>The unanswered requests by the text of their index: what must arrive, and what the present link has carried.</summary>
+    /// <summary>By the text of their index.</summary>
     readonly OrderedDictionary<string, HotfixNetData> mNetRequestDict = [];
 
-    /// <summary>What a new link will carry once it is acknowledged: the kept requests, and behind them whatever is asked meanwhile.</summary>
+    /// <summary>What a new link will carry once it is acknowledged: all that is unanswered, and then whatever is asked meanwhile.</summary>
     readonly List<HotfixNetData> heldBack = [];
 
     WebSocketClient? webSocket;
@@ -22,9 +22,6 @@ public sealed class SocketManager : Singleton<SocketManager>, IDisposable
     /// <summary>To be called before any store is made: when they hear an answer, its request counts as answered.</summary>
     public SocketManager() =>
         new Subscriptions().On<ServerReply>(ServerReply.EventId, reply => mNetRequestDict.Remove($"{reply.Index}"));
-
-    /// <summary>Raised when unanswered requests have been given up, with the link that carried them or with the session.</summary>
-    public event Action? GivenUp;
 
     /// <summary>Raised when all that was unanswered has been sent again over a new link.</summary>
     public event Action? Resent;
@@ -45,13 +42,13 @@ public sealed class SocketManager : Singleton<SocketManager>, IDisposable
     public bool MustOffline { get; private set; }
 
     /// <summary>
-    /// The requests that will still be answered, the oldest first. Those marked <see cref="HotfixNetData.AgainSend"/> are sent again after
-    /// every reconnect; any other is given up with its link.
+    /// All that has yet to be answered, the oldest first. It is sent again after every reconnect, until the session ends. Only what is not
+    /// marked <see cref="HotfixNetData.AgainSend"/> doesn't belong to it.
     /// </summary>
     public IReadOnlyCollection<HotfixNetData> Unanswered => mNetRequestDict.Values;
 
-    /// <summary>Whether a request is unanswered that must arrive.</summary>
-    public bool AwaitsAnswers => Unanswered.Any(request => request.AgainSend);
+    /// <summary>Whether something that the player has done is unanswered.</summary>
+    public bool AwaitsAnswers => Unanswered.Any(request => !request.OnlyAsks);
 
     /// <summary>When the server was last heard, in real time.</summary>
     public double HeardAt { get; private set; }
@@ -110,14 +107,14 @@ public sealed class SocketManager : Singleton<SocketManager>, IDisposable
         IsConnceted = false;
     }
 
-    /// <summary>Whether the request of an index will still be answered.</summary>
+    /// <summary>Whether the request of an index is unanswered.</summary>
     public bool Awaits(int index) => mNetRequestDict.ContainsKey($"{index}");
 
-    /// <summary>Whether a request of a command will still be answered.</summary>
+    /// <summary>Whether a request of a command is unanswered.</summary>
     public bool Awaits(string command) => Unanswered.Any(request => request.Command == command);
 
     /// <summary>Forgets the unanswered requests.</summary>
-    public void OnResetNetRequest() => GiveUp(Unanswered);
+    public void OnResetNetRequest() => mNetRequestDict.Clear();
 
     /// <summary>Starts the reconnect when the link has failed or died unnoticed. After a failure the dialog shows at once.</summary>
     public void CheckConnect(bool quick)
@@ -139,8 +136,7 @@ public sealed class SocketManager : Singleton<SocketManager>, IDisposable
     {
         if (MustOffline) return;
 
-        var mayBeAnswered = netData.AgainSend || (netData.IsQuestion && IsOpen);
-        if (mayBeAnswered && mNetRequestDict.TryAdd($"{netData.Index}", netData) && netData.AgainSend)
+        if (netData.AgainSend && mNetRequestDict.TryAdd($"{netData.Index}", netData))
             GMDebug.LogWarning($"发送补单类型消息 Commond:{netData.Command}.Index:{netData.Index}");
 
         if (MustQueue(netData)) heldBack.Add(netData);
@@ -209,7 +205,6 @@ public sealed class SocketManager : Singleton<SocketManager>, IDisposable
         GMDebug.Log("connected");
         IsConnceted = true;
         isError = false;
-        GiveUp(Unanswered.Where(request => !request.AgainSend));
         GMNotification.Fire(this, LoginEventArgs.Create(LoginEventType.Reconnected));
 
         resending?.Cancel();
@@ -218,14 +213,8 @@ public sealed class SocketManager : Singleton<SocketManager>, IDisposable
         if (heldBack.Count > 0) resending = Timers.After(Scope.Session, ResendDelay, SendHeldBack);
     }
 
-    void GiveUp(IEnumerable<HotfixNetData> requests)
-    {
-        foreach (var request in requests.ToList()) mNetRequestDict.Remove($"{request.Index}");
-        GivenUp?.Invoke();
-    }
-
     // The answer to an older request would else come last, and put back what the newer one has changed.
-    bool MustQueue(HotfixNetData netData) => netData.IsQuestion && resending is { IsRunning: true };
+    bool MustQueue(HotfixNetData netData) => !netData.IsReport && resending is { IsRunning: true };
 
     void SendHeldBack()
     {
@@ -256,13 +245,13 @@ public sealed class SocketManager : Singleton<SocketManager>, IDisposable
 
         // The login store judges the snapshot's code itself.
         var error = HotfixCommandHandler.Instance.CheckErrorCode(frame.Data, showTips: frame.Command != Constant.SocketKey.Command_AllData);
-        var request = mNetRequestDict.GetValueOrDefault(frame.Timestamp);
+        var isAnswer = mNetRequestDict.TryGetValue(frame.Timestamp, out var request);
         var reply = new ServerReply(frame.Command, frame.Data, error, int.TryParse(frame.Timestamp, out var index) ? index : 0)
         {
             Request = request?.RequestData,
         };
         GMNotification.Push(this, ServerReply.EventId, frame.Command, reply);
-        if (request is { AgainSend: true }) GMDebug.LogWarning($"断线重连收到后端返回补单消息 message:{Secrets.Mask(json)}");
+        if (isAnswer) GMDebug.LogWarning($"断线重连收到后端返回补单消息 message:{Secrets.Mask(json)}");
     }
 
     void OnError(SocketFailure failure)

@@ -9,12 +9,11 @@ public sealed class UnansweredDeeds
     readonly Func<HotfixNetData, bool> isDeed;
     bool hasPutOff;
 
-    /// <param name="isDeed">Which requests change the record. They outlive a dead link, as they show already.</param>
+    /// <param name="isDeed">Which requests change the record.</param>
     /// <param name="askAnew">Asks for the record.</param>
     public UnansweredDeeds(Func<HotfixNetData, bool> isDeed, Action askAnew)
     {
         this.isDeed = isDeed;
-        HotfixCommandHandler.Instance.Added += request => request.AgainSend |= isDeed(request);
         new Subscriptions().On(ServerReply.EventId, () =>
         {
             if (hasPutOff && !PutOff()) askAnew();

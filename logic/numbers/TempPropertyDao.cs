@@ -87,7 +87,7 @@ public sealed partial class TempPropertyDao : BaseDao<TempPropertyDao>
     {
         var sources = allProperty.Select(set => new PropertyItemData { mType = set.Key, mValues = AsData(set.Value.Values) });
         var report = new SendPropertys { mPropertyData = AsData(dicPropertyInfos.Values), mPropertyItemData = [.. sources] };
-        Send(Constant.SocketKey.Command_SendTempProperty, report, againSend);
+        HotfixCommandHandler.Instance.AddCommand(Constant.SocketKey.Command_SendTempProperty, report, againSend);
         reportedStoneBonus = StoneBonus;
 
         static List<PropertyData> AsData(IEnumerable<PropertyInfo> properties) => [.. properties.Select(one => new PropertyData(one))];

@@ -42,7 +42,6 @@ public sealed class BattleDao : BaseDao<BattleDao>, IBattleProgress
         On<HeroRec>(Command_HeroSkillUpgrade, reply => run.Skills.TakeUpgrade(reply));
         On<HeroRec>(Command_HeroBuySSkill, reply => run.SSkills.TakePurchase(reply));
         On<HeroUseSSkillRec>(Command_HeroUseSSkill, reply => run.SSkills.TakeUse(reply));
-        OnError(Command_HeroUseSSkill, () => run.SSkills.ForgetUses());
         On<HeroReliveRec>(Command_HeroRecovery, reply => run.Rebirth.Begin(reply));
         OnError(Command_HeroRecovery, () => run.Rebirth.CallOff());
         On<NetStringValue>(Command_PullFlyEvent, FlyingCreatures.ShowOffer);
@@ -216,7 +215,8 @@ public sealed class BattleDao : BaseDao<BattleDao>, IBattleProgress
     public GMHeroSSkillInfo GetSSkillInfo(int id) => HeroSSkills.RowOf(id);
     public GMArticleInfo GetSSkillArticleInfo(int id) => HeroSSkills.ArticleOf(id);
     public bool CheckSSkillWork(int id) => run.SSkills.IsRunning(id);
-    public bool IsSSkillStarting(int id) => run.SSkills.IsStarting(id);
+    public bool IsSSkillStarting(int id) =>
+        Unanswered<UserSendData>(Command_HeroUseSSkill).Any(use => use.mId == id && use.mType == UseOwned);
     public void BuySSkill(int id) => run.SSkills.Buy(id);
     public void UseSSKill(int id, int type) => run.SSkills.Use(id, type);
     public void AdRewardSSkill(int id) => run.SSkills.Use(id, UseByAdvert);

@@ -12,9 +12,6 @@ public sealed partial class EquipDao
 
     readonly Dictionary<EnumPart, List<int>> dicNewEquip = [];
 
-    /// <summary>The sales that have yet to be answered, oldest first.</summary>
-    readonly Queue<int[]> salesUnderWay = [];
-
     /// <summary>What the limit has cost since the player was last told.</summary>
     readonly List<Piece> untoldSales = [];
 
@@ -55,13 +52,8 @@ public sealed partial class EquipDao
     /// <summary>Sells some pieces, if there are any.</summary>
     public void ReqSellEquip(IReadOnlyList<int> sIds)
     {
-        if (sIds.Count == 0) return;
-
-        salesUnderWay.Enqueue([.. sIds]);
-        Send(Command_EquipSell, new NetArray<int>(sIds), againSend: true);
+        if (sIds.Count > 0) Send(Command_EquipSell, new NetArray<int>(sIds));
     }
-
-    void RecSellEquip() => salesUnderWay.TryDequeue(out _);
 
     void RecAddEquip(IEnumerable<Piece> equips)
     {
@@ -117,7 +109,7 @@ public sealed partial class EquipDao
     // What is being sold already takes no room any more, and must not be sold and counted a second time.
     void WatchLimit()
     {
-        var leaving = salesUnderWay.SelectMany(sale => sale).ToHashSet();
+        var leaving = Unanswered<NetArray<int>>(Command_EquipSell).SelectMany(sale => sale.Items).ToHashSet();
         var staying = Record.mEquipData.FindAll(piece => !leaving.Contains(piece.mSId));
         if (staying.Count > ParamDao.Instance.EquipMaxCount) SellExcess(staying);
         else if (staying.Count >= ParamDao.Instance.EquipShowTipsCount) WarnOfLimit();

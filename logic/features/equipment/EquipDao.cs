@@ -26,8 +26,6 @@ public sealed partial class EquipDao : SectionDao<EquipDao, GMEquipData>
         On<NetArray<Piece>>(Command_EquipAdd, pushed => RecAddEquip(pushed.Items));
         On<NetArray<Piece>>(Command_EquipDel, pushed => RecDelEquip(pushed.Items));
         On<NetIntValue>(Command_Equip, worn => RecEquip(worn.Value));
-        On(Command_EquipSell, RecSellEquip);
-        OnError(Command_EquipSell, RecSellEquip);
         Events.Add(Constant.Notification.TempPropertyItemUpdate, TempPropertyItemUpdate);
         Events.On(Constant.Notification.TempPropertyUpdateCompleted, TempPropertyUpdateCompleted);
     }
@@ -46,7 +44,6 @@ public sealed partial class EquipDao : SectionDao<EquipDao, GMEquipData>
     {
         base.RstData();
         dicNewEquip.Clear();
-        salesUnderWay.Clear();
         untoldSales.Clear();
         SelectData.Clear();
         currType = EnumEquipSortType.Level;
@@ -96,10 +93,10 @@ public sealed partial class EquipDao : SectionDao<EquipDao, GMEquipData>
         : null;
 
     /// <summary>Puts a piece on, in place of the one that its part wears.</summary>
-    public void ReqEquip(int sId) => Send(Command_Equip, new NetIntValue(sId), againSend: true);
+    public void ReqEquip(int sId) => Send(Command_Equip, new NetIntValue(sId));
 
     /// <summary>Tells the server of a lock that the caller has set or lifted.</summary>
-    public void ReqEquipLock(int sId, bool set) => Send(Command_EquipLock, new NetKeyValue<int, bool>(sId, set), againSend: true);
+    public void ReqEquipLock(int sId, bool set) => Send(Command_EquipLock, new NetKeyValue<int, bool>(sId, set));
 
     /// <summary>Asks for five pieces of any kind, which the server grants to a GM only.</summary>
     public void ReqAddEquip()

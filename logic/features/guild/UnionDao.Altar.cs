@@ -63,12 +63,12 @@ public sealed partial class UnionDao
         if (Unanswered<SendUnionAltar>(Command_UnionDonate).Any(donation => donation.mType == kind)) return;
 
         BigNum price = DonationCost(kind);
-        if (kind != DonationKind.Gold) Send(Command_UnionDonate, new SendUnionAltar(kind), againSend: true);
+        if (kind != DonationKind.Gold) Send(Command_UnionDonate, new SendUnionAltar(kind));
         else UserDao.Instance.BuyWithGold(Command_UnionDonate, new SendUnionAltar(kind, price.Key, price.JingDu), price);
     }
 
     /// <summary>Donates relic dust and diamonds at once.</summary>
-    public void AllDonate() => Send(Command_AllDonate, againSend: true);
+    public void AllDonate() => Send(Command_AllDonate);
 
     static BigNum Total(EnumPropertyType property) => TempPropertyDao.Instance.GetTempPropertyValueByID(property);
 

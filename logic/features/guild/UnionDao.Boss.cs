@@ -20,7 +20,7 @@ public sealed partial class UnionDao
         UnionRules.BossContribution(UnionBossMainHurt, Record.mUnionAltarLevel, Record.mActivity, Record.mActivityMain);
 
     /// <summary>Tells the server that the player has shown up today.</summary>
-    public void AddActivity() => Send(Command_UninoAddActivity, againSend: true);
+    public void AddActivity() => Send(Command_UninoAddActivity);
 
     /// <summary>Spends a challenge of a boss; a second tap before the answer spends none.</summary>
     public void ChallengeBoss(int bossId)
@@ -29,14 +29,14 @@ public sealed partial class UnionDao
 
         ChallengedBoss = bossId;
         var type = bossId == UnionRules.OrdinaryBoss ? UnionRules.OrdinaryBossType : UnionRules.SpecialBossType;
-        Send(Command_UninoChallengeBoss, new SendRandomId(type), againSend: true);
+        Send(Command_UninoChallengeBoss, new SendRandomId(type));
     }
 
     /// <summary>Claims the reward of a fight, which is paid once the damage has been reported.</summary>
-    public void UnionBossReward(bool isAd, int bossId) => Send(Command_UninoBackReward, new BackRewardData(isAd, bossId), againSend: true);
+    public void UnionBossReward(bool isAd, int bossId) => Send(Command_UninoBackReward, new BackRewardData(isAd, bossId));
 
     /// <summary>Reports the guild's damage total after a fight.</summary>
-    public void UnionGetHurt(long value) => Send(Command_UnionBossGetHurt, new BackLongValue(value), againSend: true);
+    public void UnionGetHurt(long value) => Send(Command_UnionBossGetHurt, new BackLongValue(value));
 
     void RecChallengeBoss(BackIntValue reply)
     {

@@ -50,17 +50,17 @@ public sealed partial class UnionDao
             : $"<color=#20AB0B>{AbsenceText(UnionMembersData.Online)}</color>";
 
     /// <summary>Asks for the applications.</summary>
-    public void RebackAcceptList() => Send(Command_UnionApplicationData);
+    public void RebackAcceptList() => Query(Command_UnionApplicationData);
 
-    public void ApproveInUnion(long roleId) => Send(Command_UnionApprove, new BackRoleId(roleId), againSend: true);
+    public void ApproveInUnion(long roleId) => Send(Command_UnionApprove, new BackRoleId(roleId));
 
     /// <summary>Refuses all applications.</summary>
-    public void ClearAppect() => Send(Command_UnionClearAppect, againSend: true);
+    public void ClearAppect() => Send(Command_UnionClearAppect);
 
-    public void KickOutUnion(long roleId) => Send(Command_KickUnion, new BackMemberId(roleId), againSend: true);
+    public void KickOutUnion(long roleId) => Send(Command_KickUnion, new BackMemberId(roleId));
 
     public void ChangeMemberPos(long memberId, UnionPosition position) =>
-        Send(Command_UninoChangePos, new BackMemberPos(memberId, position), againSend: true);
+        Send(Command_UninoChangePos, new BackMemberPos(memberId, position));
 
     void ListenForMembers()
     {

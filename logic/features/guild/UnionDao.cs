@@ -85,7 +85,7 @@ public sealed partial class UnionDao : SectionDao<UnionDao, UnionData>
     public bool IsOnIdList(long unionId) => Record.mUnionIdList?.Contains($"{unionId}") == true;
 
     /// <summary>Asks for the record.</summary>
-    public void UnionAllData() => Send(Command_UnionData);
+    public void UnionAllData() => Query(Command_UnionData);
 
     /// <summary>Asks for the record behind the end of a count-down, which expires within its last second.</summary>
     public void AskAfterTurn(Scope scope) => Timers.After(scope, 1, UnionAllData, realTime: true);
@@ -94,13 +94,13 @@ public sealed partial class UnionDao : SectionDao<UnionDao, UnionData>
     public void ReportLevel() => PushTaskEvent(TaskEvent.AltarLevel, GetUnionLevel());
 
     /// <summary>Asks for a name that no guild has.</summary>
-    public void RandomUnionName() => Send(Command_UnionRandomName);
+    public void RandomUnionName() => Query(Command_UnionRandomName);
 
-    public void BulidUnion(UnionData unionData) => Send(Command_UnionDataAdd, new SendUnionData(unionData), againSend: true);
+    public void BulidUnion(UnionData unionData) => Send(Command_UnionDataAdd, new SendUnionData(unionData));
 
     /// <summary>Joins a free guild or applies to a restricted one; the server refuses when the mode is no longer the one given.</summary>
     public void JoinUnion(List<long> unionListId, List<int> listStatus) =>
-        Send(Command_JoinUnion, new SendUnionListId(unionListId, listStatus), againSend: true);
+        Send(Command_JoinUnion, new SendUnionListId(unionListId, listStatus));
 
     public void LeaveUnion()
     {
@@ -108,28 +108,28 @@ public sealed partial class UnionDao : SectionDao<UnionDao, UnionData>
 
         ResetOnlineTime();
         isLeaving = true;
-        Send(Command_LeaveUnion, againSend: true);
+        Send(Command_LeaveUnion);
     }
 
     public void ChangeUnionAnnouncement(string content) =>
-        Send(Command_UninoAnnouncement, new BackAnnouncement(content), againSend: true);
+        Send(Command_UninoAnnouncement, new BackAnnouncement(content));
 
-    public void ChangeUnionDeclaration(string content) => Send(Command_UnionDeclaration, new BackValue(content), againSend: true);
+    public void ChangeUnionDeclaration(string content) => Send(Command_UnionDeclaration, new BackValue(content));
 
     /// <summary>Sets the join mode.</summary>
     public void ChangeUnionStatus(int unionStatusId) =>
-        Send(Command_ChangeUnionStatus, new BackIntValue(mStatus: unionStatusId), againSend: true);
+        Send(Command_ChangeUnionStatus, new BackIntValue(mStatus: unionStatusId));
 
-    public void SendChat(string chatContent) => Send(Command_UninoChat, new SendChat(chatContent), againSend: true);
+    public void SendChat(string chatContent) => Send(Command_UninoChat, new SendChat(chatContent));
 
     /// <summary>Asks for the recent chat.</summary>
-    public void BackChatList() => Send(Command_UninoChatList);
+    public void BackChatList() => Query(Command_UninoChatList);
 
     /// <summary>Pays for new offers in the shop.</summary>
-    public void RamdomShopId(int type) => Send(Command_UnionShopId, new SendRandomId(type), againSend: true);
+    public void RamdomShopId(int type) => Send(Command_UnionShopId, new SendRandomId(type));
 
     /// <summary>Buys what a slot of the shop shows, if it still offers that.</summary>
-    public void BuyShop(int slot, int goods) => Send(Command_UnionBuyProp, new SendPosId(slot, goods), againSend: true);
+    public void BuyShop(int slot, int goods) => Send(Command_UnionBuyProp, new SendPosId(slot, goods));
 
     static void ResetOnlineTime() => GameEntryBase.Setting.SetInt(Constant.DataKey.UnionOnLineTime, 0);
 

@@ -35,7 +35,7 @@ public sealed partial class MercenaryDao
         if (GetMercenary(configId) is not { } mercenary || mercenary.IsTimer()) return;
 
         var request = new UpgradeLevelReqData { mConfigId = configId, mLevel = 1, mThree = isFree ? 0 : 1 };
-        Send(Command_MercenaryUpgradeLevel, request, againSend: true);
+        Send(Command_MercenaryUpgradeLevel, request);
         AwaitAnswer(mercenary);
     }
 

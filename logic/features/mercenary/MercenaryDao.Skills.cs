@@ -33,7 +33,7 @@ public sealed partial class MercenaryDao
     {
         if (!IsCanUpgradeSkill(configId, out var skill)) return;
 
-        Send(Command_MercenaryUpgradeSkill, new NetKeyValue<int, int>(configId, skill.Id), againSend: true);
+        Send(Command_MercenaryUpgradeSkill, new NetKeyValue<int, int>(configId, skill.Id));
     }
 
     static KeyValuePair<int, float>? PropertyOf(GMMercenarySkillInfo? skill)

@@ -89,7 +89,7 @@ public sealed partial class MercenaryDao : BaseDao<MercenaryDao>
     /// <summary>Claims the reward of a story, unless that is done.</summary>
     public void ReqGetStoryReward(int configId)
     {
-        if (GetMercenary(configId) is { mReceive: 0 }) Send(Command_MercenaryGetStoryReward, new NetIntValue(configId), againSend: true);
+        if (GetMercenary(configId) is { mReceive: 0 }) Send(Command_MercenaryGetStoryReward, new NetIntValue(configId));
     }
 
     static void SetData(MercenaryItemData oldData, MercenaryItemData newData)

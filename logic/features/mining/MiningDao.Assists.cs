@@ -30,10 +30,10 @@ public sealed partial class MiningDao
     /// <summary>Names the mercenary to lend.</summary>
     public void ReqBattle(int id) => SendId(Command_MiningBattle, id);
 
-    public void ReqBattleRecord() => Send(Command_MiningBattleRecord);
+    public void ReqBattleRecord() => Query(Command_MiningBattleRecord);
 
     /// <summary>Claims the reward of a record, or of <see cref="MiningRules.AllRecords"/>.</summary>
-    public void ReqBattleGetReward(int id) => Send(Command_MiningBattleGetReward, new NetIntValue(id), againSend: true);
+    public void ReqBattleGetReward(int id) => Send(Command_MiningBattleGetReward, new NetIntValue(id));
 
     void ListenToAssists()
     {

@@ -29,7 +29,7 @@ public sealed partial class MiningDao
     /// <summary>Asks for the day's first list of targets, or for another.</summary>
     public void ReqPillageData()
     {
-        if (!IsUnanswered(Command_MiningPillageData)) Send(Command_MiningPillageData, againSend: true);
+        if (!IsUnanswered(Command_MiningPillageData)) Send(Command_MiningPillageData);
     }
 
     /// <summary>
@@ -40,7 +40,7 @@ public sealed partial class MiningDao
         var underWay = Unanswered<NetKeyValue<long, int>>(Command_MiningPillage).Count();
         if (roleId < 1 || queueId < 1 || (underWay > 0 && underWay >= LeftPillageCount)) return false;
 
-        Send(Command_MiningPillage, new NetKeyValue<long, int>(roleId, queueId), againSend: true);
+        Send(Command_MiningPillage, new NetKeyValue<long, int>(roleId, queueId));
         return true;
     }
 

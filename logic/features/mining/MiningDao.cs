@@ -133,13 +133,13 @@ public sealed partial class MiningDao : SectionDao<MiningDao, MiningData>
         if (!IsUnanswered(Command_MiningOpenOrRefresh)) SendId(Command_MiningOpenOrRefresh, id);
     }
 
-    public void ReqHelpData() => Send(Command_MiningHelp);
+    public void ReqHelpData() => Query(Command_MiningHelp);
 
     /// <summary>Starts a dig with a whole team, and with the helper of a friend unless <paramref name="roleId"/> is 0.</summary>
     public void ReqStart(int queueId, int[] configIds, long roleId)
     {
         if (configIds.Length == MiningRules.TeamSize)
-            Send(Command_MiningStart, new ReqStartData(queueId, configIds, roleId), againSend: true);
+            Send(Command_MiningStart, new ReqStartData(queueId, configIds, roleId));
     }
 
     public void ReqSpeed(int id) => SendId(Command_MiningSpeed, id);
@@ -148,7 +148,7 @@ public sealed partial class MiningDao : SectionDao<MiningDao, MiningData>
 
     void SendId(string command, int id)
     {
-        if (id >= 1) Send(command, new NetIntValue(id), againSend: true);
+        if (id >= 1) Send(command, new NetIntValue(id));
     }
 
     void Change(int id, string announcement, Action<QueueData> change)

@@ -43,17 +43,17 @@ public sealed partial class PetDao : SectionDao<PetDao, PetData>
         petSkillData = null;
     }
 
-    public void GetAllPetData() => Send(Command_PetData);
+    public void GetAllPetData() => Query(Command_PetData);
 
     /// <summary>Has the server hand out the eggs that are due, and asks for the record.</summary>
     public void RefreshEggData(int mtype)
     {
-        Send(Command_UpdateEggNum, new PetSendData(0, mtype), againSend: true);
+        Send(Command_UpdateEggNum, new PetSendData(0, mtype));
         GetAllPetData();
     }
 
     /// <summary>Asks for a hatch of <see cref="PetSendData"/>.</summary>
-    public void AddPet(int type) => Send(Command_HatchPet, new PetSendData(0, type), againSend: true);
+    public void AddPet(int type) => Send(Command_HatchPet, new PetSendData(0, type));
 
     /// <summary>Marks a pet as seen, or sends it to battle, which holds at once.</summary>
     public void SendChangePet(int id, int type)
@@ -64,22 +64,22 @@ public sealed partial class PetDao : SectionDao<PetDao, PetData>
             Record.mBattlePetId = id;
             OnChangePet();
         }
-        Send(Command_ChangePet, new PetSendData(id, type), againSend: true);
+        Send(Command_ChangePet, new PetSendData(id, type));
     }
 
     /// <summary>Takes a pet to its next rank, unless another advance is unanswered.</summary>
     public void PetAdvanced(int id)
     {
-        if (!IsUnanswered(Command_PetAdvanced)) Send(Command_PetAdvanced, new NetIntValue(id), againSend: true);
+        if (!IsUnanswered(Command_PetAdvanced)) Send(Command_PetAdvanced, new NetIntValue(id));
     }
 
     /// <summary>Raises a pet by a level, or summons one that the player lacks, unless the last such request is unanswered.</summary>
     public void PetUpgrade(int id)
     {
-        if (!IsUnanswered(Command_PetUpgrade)) Send(Command_PetUpgrade, new NetIntValue(id), againSend: true);
+        if (!IsUnanswered(Command_PetUpgrade)) Send(Command_PetUpgrade, new NetIntValue(id));
     }
 
-    public void PetFeed(int id, int feedNum) => Send(Command_PetFeed, new IntKeyIntValue(id, feedNum), againSend: true);
+    public void PetFeed(int id, int feedNum) => Send(Command_PetFeed, new IntKeyIntValue(id, feedNum));
 
     public PetItemData? GetPetItemDataByID(int id) => Record.mPetItemDataList.Find(pet => pet.mID == id);
 

@@ -41,15 +41,9 @@ public sealed class AlluviumDao : BaseDao<AlluviumDao>
     public void SendData(int x, int y = 0)
     {
         if (x == AskRoad) GMDebug.Log("获取冲层之路页面数据".WrapColor(LogColor));
-
-        var command = x switch
-        {
-            AskMilestone => Command_GuideAlluviumInfo,
-            ClaimArrival => Command_GuideAlluviumGetUnLockReward,
-            ClaimQuest => Command_GuideAlluviumGetEventReward,
-            _ => null,
-        };
-        if (command != null) Send(command, new NetIntValue(y), againSend: true);
+        else if (x == AskMilestone) Query(Command_GuideAlluviumInfo, new NetIntValue(y));
+        else if (x == ClaimArrival) Send(Command_GuideAlluviumGetUnLockReward, new NetIntValue(y));
+        else if (x == ClaimQuest) Send(Command_GuideAlluviumGetEventReward, new NetIntValue(y));
     }
 
     /// <summary>Announces whether a quest's reward waits.</summary>

@@ -42,7 +42,7 @@ public sealed class AdDao : BaseDao<AdDao>
     }
 
     /// <summary>Asks for today's views of each place.</summary>
-    public void ReqInfo() => Send(Command_AdInfo);
+    public void ReqInfo() => Query(Command_AdInfo);
 
     /// <summary>The views that a place has left today; always 1 for a place without a limit.</summary>
     public int GetLeftCount(int placeId)
@@ -78,7 +78,7 @@ public sealed class AdDao : BaseDao<AdDao>
 
         dicAd[id].data = data;
         if (skips) ReqEnd(dicAd[id]);
-        else if (!IsUnanswered(Command_AdStart)) Send(Command_AdStart, new NetIntValue(id), againSend: true);
+        else if (!IsUnanswered(Command_AdStart)) Send(Command_AdStart, new NetIntValue(id));
         return true;
     }
 
@@ -99,7 +99,7 @@ public sealed class AdDao : BaseDao<AdDao>
         else UiManager.Instance.ShowTips(BusyTip);
     }
 
-    void ReqEnd(AdData place) => Send(Command_AdEnd, new IntKeyIntValue(place.Config.Id, place.data), againSend: true);
+    void ReqEnd(AdData place) => Send(Command_AdEnd, new IntKeyIntValue(place.Config.Id, place.data));
 
     void RecInfo(GMAdData reply)
     {

@@ -24,7 +24,7 @@ public sealed partial class MallDao
     public static void ToPayStatus(string order, int status)
     {
         if (status == PayPending) Instance.SetOrderCache(order);
-        Instance.Send(Command_MallToPayStatus, new NetKeyValue<string, int>(order, status), againSend: true);
+        Instance.Send(Command_MallToPayStatus, new NetKeyValue<string, int>(order, status));
     }
 
     /// <summary>Buys goods for real money. A second call within a second is taken for a slip of the finger.</summary>
@@ -34,7 +34,7 @@ public sealed partial class MallDao
 
         mCurOrderTime = GMTimeUtils.CurrentTimeMillis();
         GMDebug.Log($"购买商品请求{id}");
-        Send(Command_BuyCharge, new MallSendData(id, mOrderId: GetOrderCache()), againSend: true);
+        Send(Command_BuyCharge, new MallSendData(id, mOrderId: GetOrderCache()));
     }
 
     static string ProductIdOf(PrizesData goods) => goods.mIosId.IsNullOrEmpty() ? $"{goods.mId}" : goods.mIosId;

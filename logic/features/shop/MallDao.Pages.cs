@@ -9,15 +9,15 @@ public sealed partial class MallDao
     readonly Dictionary<int, GiftPrizesData> mGiftPrizesDic = [];
 
     /// <summary>Asks for the page of a mall type.</summary>
-    public void RequestGiftPrizes(int type) => Send(Command_RequsetGiftPrizes, new MallSendData(mType: type));
+    public void RequestGiftPrizes(int type) => Query(Command_RequsetGiftPrizes, new MallSendData(mType: type));
 
     /// <summary>Asks for the page of a mall type after its goods have been renewed.</summary>
-    public void RequestRefreshGiftPrizes(int type) => Send(Command_ReqRefreshGiftPrizes, new MallSendData(mType: type));
+    public void RequestRefreshGiftPrizes(int type) => Query(Command_ReqRefreshGiftPrizes, new MallSendData(mType: type));
 
     /// <summary>Opens the free box of a kind.</summary>
-    public void OpenFreeBox(int type) => Send(Command_MallOpenFreeBox, new MallSendData(mType: type), againSend: true);
+    public void OpenFreeBox(int type) => Send(Command_MallOpenFreeBox, new MallSendData(mType: type));
 
-    public void SpeedUpFreeBox() => Send(Command_MallSpeedUpFreeBox);
+    public void SpeedUpFreeBox() => Query(Command_MallSpeedUpFreeBox);
 
     /// <summary>The page of a mall type; null until it has arrived.</summary>
     public GiftPrizesData? GetGiftPrizesDataByType(int type) => mGiftPrizesDic.GetValueOrDefault(type);

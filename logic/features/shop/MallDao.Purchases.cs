@@ -2,7 +2,7 @@ using static Tavoro.Hotfix.Constant.SocketKey;
 
 namespace Tavoro.Hotfix;
 
-// Goods for diamonds or for nothing. The requests outlive a dead link, since gold travels only with their answers.
+// Goods for diamonds or for nothing.
 public sealed partial class MallDao
 {
     /// <summary>Buys goods for diamonds; false, after the prompt, when the player holds fewer than <paramref name="cost"/>.</summary>
@@ -12,7 +12,7 @@ public sealed partial class MallDao
         if (!ArticleDao.Instance.ItemIsEnough(ArticleType.Diamond, cost)) return false;
 
         GMDebug.Log($"开始购买商品：{id}");
-        Send(Command_BuyMall, new MallSendData(id, num, type), againSend: true);
+        Send(Command_BuyMall, new MallSendData(id, num, type));
         return true;
     }
 
@@ -20,14 +20,14 @@ public sealed partial class MallDao
     public void RewardMallGoods(int id, int type, int num)
     {
         GMDebug.Log($"给与奖励商品：{id}");
-        Send(Command_RewardMall, new MallSendData(id, num, type), againSend: true);
+        Send(Command_RewardMall, new MallSendData(id, num, type));
     }
 
     /// <summary>Buys an article at its single price, if the player holds the <paramref name="diamond"/> that it comes to.</summary>
     public void ReqBuyArticle(int id, int diamond, int num)
     {
         if (id > 0 && num > 0 && ArticleDao.Instance.ItemIsEnough(ArticleType.Diamond, diamond))
-            Send(Command_MallBuyArticle, new IntKeyIntValue(id, num), againSend: true);
+            Send(Command_MallBuyArticle, new IntKeyIntValue(id, num));
     }
 
     void ListenForPurchases()

@@ -51,17 +51,17 @@ public sealed class SkyTreeDao : BaseDao<SkyTreeDao>
         switch (x)
         {
             case AskTree:
-                Send(Command_SkyTreeData);
+                Query(Command_SkyTreeData);
                 break;
             case Claim:
-                Send(Command_SkyTreeGetReward, againSend: true);
+                Send(Command_SkyTreeGetReward);
                 break;
             case Step:
-                Send(Command_SkyTreeUnLock, new NetIntValue(y), againSend: true);
+                Send(Command_SkyTreeUnLock, new NetIntValue(y));
                 break;
             case Switch:
                 Push(EventId_SkyTreeRefreshData);
-                Send(Command_SkyTreeSwitch, new NetIntValue(y), againSend: true);
+                Send(Command_SkyTreeSwitch, new NetIntValue(y));
                 break;
         }
     }

@@ -47,7 +47,7 @@ public sealed class TaskEventDao : BaseDao<TaskEventDao>
         GMDebug.Log($"任务系统----同步数据给服务器：{mTaskEventList.Count}");
         var report = mTaskEventList.ToArray();
         mTaskEventList.Clear();
-        Send(Command_SynchronizationTaskEventData, report, againSend: true);
+        Send(Command_SynchronizationTaskEventData, report);
     }
 
     /// <summary>For a list whose task has just been completed here: has the server hear of it before the player can claim it.</summary>
@@ -77,20 +77,16 @@ public sealed class TaskEventDao : BaseDao<TaskEventDao>
     public void Ask(string command, object? data = null)
     {
         ReportDeeds();
-        Send(command, data);
+        Query(command, data);
     }
 
-    /// <summary>
-    /// The same for a claim, unless it waits for its answer already. It outlives a dead link, as the gold of a reward travels only with
-    /// that answer.
-    /// </summary>
+    /// <summary>The same for a claim, unless it waits for its answer already.</summary>
     public void Claim(string command, object? data = null)
     {
-        var reward = Tool.Serialize(data);
-        if (SocketManager.Instance.Unanswered.Any(claim => claim.Command == command && Tool.Serialize(claim.RequestData) == reward)) return;
+        if (IsUnanswered(command, data)) return;
 
         ReportDeeds();
-        Send(command, data, againSend: true);
+        Send(command, data);
     }
 
     /// <summary>Adds to records fresh from the server what the player has done that it had yet to hear of.</summary>

@@ -51,19 +51,26 @@ public abstract partial class BaseDao<T> : Singleton<T>, IBaseDao where T : Base
         OnError(command, reply => Apply(reply, handler, failure));
     }
 
-    /// <summary>Sends a command. With <paramref name="againSend"/> it is kept and sent again until the server has answered.</summary>
-    protected void Send(string command, object? data = null, bool againSend = false) =>
-        HotfixCommandHandler.Instance.AddCommand(command, data, againSend);
+    /// <summary>Has the server do something. The request is kept until it is answered, however often the link breaks.</summary>
+    protected void Send(string command, object? data = null) => HotfixCommandHandler.Instance.AddCommand(command, data, againSend: true);
+
+    /// <summary>Asks the server how things stand. That is kept, too, but of several questions alike only the first.</summary>
+    protected void Query(string command, object? data = null) =>
+        HotfixCommandHandler.Instance.AddCommand_A(new(command, data) { OnlyAsks = true, AgainSend = !IsUnanswered(command, data) });
 
     /// <summary>
-    /// Whether a command has been sent that will still be answered. Where its next use costs or does something else, that one has to wait:
-    /// so a second tap cannot buy at a price that the player has not seen.
+    /// Whether a command has yet to be answered. Where its next use costs or does something else, that one has to wait: so a second tap
+    /// cannot buy at a price that the player has not seen.
     /// </summary>
     protected static bool IsUnanswered(string command) => SocketManager.Instance.Awaits(command);
 
-    /// <summary>What a command has been sent with that will still be answered, oldest first.</summary>
+    /// <summary>Whether a command with just this data has yet to be answered.</summary>
+    protected static bool IsUnanswered(string command, object? data) =>
+        SocketManager.Instance.Unanswered.Any(sent => sent.Command == command && Tool.Serialize(sent.RequestData) == Tool.Serialize(data));
+
+    /// <summary>What a command has been sent with that has yet to be answered, oldest first.</summary>
     protected static IEnumerable<TData> Unanswered<TData>(string command) =>
-        SocketManager.Instance.Unanswered.Where(request => request.Command == command).Select(request => request.RequestData).OfType<TData>();
+        SocketManager.Instance.Unanswered.Where(sent => sent.Command == command).Select(sent => sent.RequestData).OfType<TData>();
 
     /// <summary>Queues an event with this store as its sender.</summary>
     protected void Push(int eventId, string key = "", object? userData = null) => GMNotification.Push(this, eventId, key, userData);

@@ -61,7 +61,6 @@ public abstract class UIBaseForm : HotfixUGuiForm
 
     public override void OnOpen(object? userData)
     {
-        OpeningQuestions.Instance.NoteOpening();
         Node.SwallowTaps(TapsCountAfter);
         Node.HearsEveryTap = IsPlayed;
         UIFormLogic.PlayOpenAnimation(Entrance);

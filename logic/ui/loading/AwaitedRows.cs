@@ -11,7 +11,10 @@ public sealed class AwaitedRows : Component
     long? emptySince;
 
     /// <summary>Whether the list is only empty because the answer has yet to come.</summary>
-    public bool IsAwaited => IsEmpty && OpeningQuestions.Instance.AwaitsAnyOf(emptySince ?? Time.Frame);
+    public bool IsAwaited => IsEmpty && SocketManager.Instance.Unanswered.Any(request => request.OnlyAsks && request.Step <= AskedUntil);
+
+    /// <summary>A list is asked for no later than right after it has been emptied.</summary>
+    long AskedUntil => (emptySince ?? Time.Frame) + 1;
 
     bool IsEmpty
     {

@@ -63,7 +63,6 @@ public sealed class Nav : ItemRender
     public void OnClick(EnumSystemId systemId)
     {
         UpdateToggle(systemId);
-        OpeningQuestions.Instance.NoteOpening();
         Input.ApartFromClick(() => callBack?.Invoke(systemId));
     }
 

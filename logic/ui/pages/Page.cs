@@ -38,7 +38,6 @@ public abstract class Page(Node node)
 
     private protected void Enter()
     {
-        OpeningQuestions.Instance.NoteOpening();
         node.Active = true;
         if (!isInit)
         {

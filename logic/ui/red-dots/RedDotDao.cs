@@ -125,7 +125,7 @@ public sealed class RedDotDao : BaseDao<RedDotDao>
     }
 
     /// <summary>Asks for all dots of the server.</summary>
-    public void GetRedDotPointData() => Send(Command_PullRedDot);
+    public void GetRedDotPointData() => Query(Command_PullRedDot);
 
     static bool IsRedPoint(int id) =>
         id == LoosePoint

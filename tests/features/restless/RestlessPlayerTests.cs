@@ -98,7 +98,7 @@ public sealed partial class RestlessPlayerTests(ITestOutputHelper output)
         game.Settle();
         PlayerService.Instance.SaveProgress();
         game.Settle();
-        if (OpeningQuestions.Instance.AwaitsAnyOf(Time.Frame)) player.Note("An empty list waits for an answer that never comes");
+        if (SocketManager.Instance.Unanswered.Count > 0) player.Note("Something waits for an answer that never comes");
         var (belongings, power, deeds) = (Belongings(), PowerAndCollections(), Deeds());
 
         // The first blows of the new session may already bring loot, and what the snapshot lacks has yet to be asked for.

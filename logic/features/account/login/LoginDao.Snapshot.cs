@@ -23,11 +23,12 @@ public sealed partial class LoginDao
     {
         onSnapshotRefused = refused;
         Push(EventId_PlumetaEvent, HasRoleInArea ? Plumeta_RoleLoginStart : Plumeta_CreateRoleStart);
-        Send(Command_AllData);
+        HotfixCommandHandler.Instance.AddCommand(Command_AllData);
     }
 
     /// <summary>Acknowledges the snapshot. The server never answers this.</summary>
-    public void PullDataSuc(SnapshotReceipt value) => Send(Command_AllData, new NetIntValue((int)value));
+    public void PullDataSuc(SnapshotReceipt value) =>
+        HotfixCommandHandler.Instance.AddCommand(Command_AllData, new NetIntValue((int)value));
 
     void ListenForSnapshots()
     {

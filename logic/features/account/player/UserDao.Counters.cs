@@ -20,7 +20,7 @@ public sealed partial class UserDao
     public int GetGameData(EnumGameData key) => dicGameData.GetValueOrDefault(key);
 
     /// <summary>Asks the server for the current value of a counter.</summary>
-    public void ReqGameData(int key) => Send(Command_GameData, new NetIntValue(key));
+    public void ReqGameData(int key) => Query(Command_GameData, new NetIntValue(key));
 
     /// <summary>Whether the player's test group plays with the other balance numbers.</summary>
     public bool IsNumABTest() => GetGameData(EnumGameData.NumABTest) is 1 or 2;

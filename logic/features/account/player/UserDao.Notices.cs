@@ -9,17 +9,17 @@ public sealed partial class UserDao
     const float BanReadingSeconds = 15;
 
     /// <summary>Tells the server that the home screen has opened.</summary>
-    public void SendEnterHome() => Send(Command_EnterHome);
+    public void SendEnterHome() => Query(Command_EnterHome);
 
     /// <summary>Tells the server which day of the first-recharge gift is chosen.</summary>
-    public void ChangeFirstData(int dayId) => Send(Command_ChangeFirstGiftData, new BackFirstGiftData { mDay = dayId });
+    public void ChangeFirstData(int dayId) => Query(Command_ChangeFirstGiftData, new BackFirstGiftData { mDay = dayId });
 
     /// <summary>Sends the player's feedback; false, with a tip, when it holds a blocked word.</summary>
     public bool SendFeedbackContent(string content)
     {
         if (PlayerService.Instance.CheckFilter(content, true)) return false;
 
-        Send(Command_SettingFeedback, new NetStringValue(content), againSend: true);
+        Send(Command_SettingFeedback, new NetStringValue(content));
         return true;
     }
 

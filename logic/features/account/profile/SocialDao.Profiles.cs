@@ -20,11 +20,11 @@ public sealed partial class SocialDao
     public void PullPlayerInfo(long roleId)
     {
         wasRoundRunning = Foreground.IsRoundRunning;
-        Send(Command_PullPlayerInfo, new SocialRoleData(roleId));
+        Query(Command_PullPlayerInfo, new SocialRoleData(roleId));
     }
 
     /// <summary>Asks for the statistics that the server holds of a role.</summary>
-    public void PullPlayerDetailsInfo(long roleId) => Send(Command_PullPlayerDetailsInfo, new NetLongValue(roleId));
+    public void PullPlayerDetailsInfo(long roleId) => Query(Command_PullPlayerDetailsInfo, new NetLongValue(roleId));
 
     /// <inheritdoc cref="OwnStatistics.Of"/>
     public string GetSelfValue(int infoId) => OwnStatistics.Of(infoId);
@@ -37,7 +37,7 @@ public sealed partial class SocialDao
         if (present.SequenceEqual(uploaded)) return;
 
         uploaded = present;
-        Send(Command_SendPlayerDetailsInfo, againSend: true, data: new PlayerDetailsInfo
+        Send(Command_SendPlayerDetailsInfo, data: new PlayerDetailsInfo
         {
             mRoleId = UserDao.Instance.UserData.mRoleId,
             mInfos = present.ConvertAll(entry => new NetKeyValue<int, string>(entry.Id, entry.Value)),

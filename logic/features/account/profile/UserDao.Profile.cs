@@ -40,11 +40,11 @@ public sealed partial class UserDao
         // Only the answer tells what the next name costs.
         if (newName != "" && IsUnanswered(Command_HeroRename)) return;
 
-        Send(Command_HeroRename, new UserRenameData { mNewName = newName, mNewIconId = iconId }, againSend: true);
+        Send(Command_HeroRename, new UserRenameData { mNewName = newName, mNewIconId = iconId });
     }
 
     /// <summary>Asks for the player's badges and frames.</summary>
-    public void GetAvatarInfo() => Send(Command_AvatarInfo);
+    public void GetAvatarInfo() => Query(Command_AvatarInfo);
 
     /// <summary>Wears a badge in place of any other, or takes it off.</summary>
     public void ChangeBadge(int badgeId)
@@ -78,7 +78,7 @@ public sealed partial class UserDao
 
     void TellChoice(string command, mListAllId choice)
     {
-        Send(command, choice, againSend: true);
+        Send(command, choice);
         Push(ChangeAvatarData);
     }
 

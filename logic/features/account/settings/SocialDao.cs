@@ -63,10 +63,10 @@ public sealed partial class SocialDao : BaseDao<SocialDao>
     }
 
     /// <summary>Asks for the switches.</summary>
-    public void PullPlayerSetting() => Send(Command_PullPlayerSetting, againSend: true);
+    public void PullPlayerSetting() => Query(Command_PullPlayerSetting);
 
     /// <summary>Asks the server to change a switch.</summary>
-    public void PushPlayerSetting(PlayerSetting setting) => Send(Command_PushPlayerSetting, setting, againSend: true);
+    public void PushPlayerSetting(PlayerSetting setting) => Send(Command_PushPlayerSetting, setting);
 
     /// <summary>Opens the settings as soon as the switches are known.</summary>
     public void OpenSettingForm()

@@ -33,7 +33,7 @@ public sealed partial class UserDao
 
         CalcPlayerProperty();
         if (statistics.TakeChanges() is [_, ..] changes)
-            Send(Command_SettingStatistics, new PlayerProperData { mValueList = changes }, againSend: true);
+            Send(Command_SettingStatistics, new PlayerProperData { mValueList = changes });
     }
 
     void CalcPlayerProperty()
@@ -41,7 +41,7 @@ public sealed partial class UserDao
         foreach (var (id, read) in ComputedStatistics) statistics.Merge(id, read());
     }
 
-    void RequestPlayerPropertyData() => Send(Command_RequestPlayerProperty, new RPPData(UserData.mRoleId));
+    void RequestPlayerPropertyData() => Query(Command_RequestPlayerProperty, new RPPData(UserData.mRoleId));
 
     void ResponsePlayerPropertyData(PlayerProperData totals) => statistics.Complete(totals);
 

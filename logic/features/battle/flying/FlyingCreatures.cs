@@ -23,7 +23,7 @@ sealed class FlyingCreatures(BattleData progress, Scope run, EnumFlyEvent? last)
     /// <summary>Whether the pig strikes for the player.</summary>
     public bool IsPigAttacking => fastAttackTimer is { IsRunning: true };
 
-    /// <summary>Claims the present of a tapped creature. The pig's gold travels only with the answer, so it outlives a dead link.</summary>
+    /// <summary>Claims the present of a tapped creature.</summary>
     public static void Claim(int type) =>
         HotfixCommandHandler.Instance.AddCommand(Command_PullFlyEvent, new FlyEventSendData(type), againSend: true);
 

@@ -34,7 +34,7 @@ sealed class Drops
         if (Count > 0) GMNotification.Push(this, EventId_Home, HomeDropGoods, lastDropId);
     }
 
-    /// <summary>Claims the drops, if there are any. Their gold travels only with the answer, so the claim outlives a dead link.</summary>
+    /// <summary>Claims the drops, if there are any.</summary>
     public void Claim()
     {
         if (Count > 0) HotfixCommandHandler.Instance.AddCommand(Command_BattleGetDorpReward, new NetIntValue(Count), againSend: true);

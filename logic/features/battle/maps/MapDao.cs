@@ -123,10 +123,10 @@ public sealed class MapDao : BaseDao<MapDao>
     public GMMapInfo GetConfig(int id) => HotfixGameEntry.DataTable.Row<GMMapInfo>(id);
 
     /// <summary>Asks what the maps reached so far have yet to pay.</summary>
-    public void CheckMapReward() => Send(Command_CheckMapReward);
+    public void CheckMapReward() => Query(Command_CheckMapReward);
 
     /// <summary>Claims it.</summary>
-    public void GetMapReward() => Send(Command_GetMapReward, againSend: true);
+    public void GetMapReward() => Send(Command_GetMapReward);
 
     static NetArray<RewardData>? ReadRewards(ServerReply reply)
     {

@@ -7,9 +7,6 @@ namespace Tavoro.Hotfix;
 /// <summary>The super skills: articles that work for hours of real time, through relives and while the game is closed.</summary>
 sealed class HeroSSkills(List<SSkillItemData> skills)
 {
-    /// <summary>Those of which a use, paid with an article, has yet to be answered.</summary>
-    readonly HashSet<int> startingSSkills = [];
-
     /// <summary>The real time up to which the durations have been counted down.</summary>
     double cacheRealTime;
 
@@ -27,9 +24,6 @@ sealed class HeroSSkills(List<SSkillItemData> skills)
     }
 
     public bool IsRunning(int id) => Find(id) is { mState: Running };
-
-    /// <summary>Whether a use is under way that takes an article: by a second one, the player would lose another.</summary>
-    public bool IsStarting(int id) => startingSSkills.Contains(id);
 
     /// <summary>Asks for one more, if the diamonds reach.</summary>
     public void Buy(int id)
@@ -53,23 +47,16 @@ sealed class HeroSSkills(List<SSkillItemData> skills)
     /// <summary>Takes the number owned from the inventory.</summary>
     public void Recount(int articleId) => Find(articleId)?.mNum = (int)ArticleDao.Instance.GetArticleCount(articleId);
 
-    /// <summary>Asks to start one. The server takes its price, so the request outlives a dead link.</summary>
+    /// <summary>Asks to start one.</summary>
     /// <param name="type">What pays: <see cref="BattleDao.UseOwned"/> or <see cref="BattleDao.UseByAdvert"/>.</param>
-    public void Use(int id, int type)
-    {
-        if (type == BattleDao.UseOwned) startingSSkills.Add(id);
+    public void Use(int id, int type) =>
         HotfixCommandHandler.Instance.AddCommand(Command_HeroUseSSkill, new UserSendData { mId = id, mType = type }, againSend: true);
-    }
 
     public void TakeUse(HeroUseSSkillRec reply)
     {
-        startingSSkills.Remove(reply.mId);
         if (reply.mValue == NetValue.Refused) UiManager.Instance.ShowTips("特技使用失败");
         else if (Find(reply.mId) is { } skill) Start(skill, reply.mValue);
     }
-
-    /// <summary>Lets the player try again, after an answer that doesn't say which use it refuses.</summary>
-    public void ForgetUses() => startingSSkills.Clear();
 
     /// <summary>Lets those go on that the record has started not too long ago, and counts their time from now on.</summary>
     public void Resume()

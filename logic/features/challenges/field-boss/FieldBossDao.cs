@@ -77,10 +77,10 @@ public sealed class FieldBossDao : SectionDao<FieldBossDao, FieldBossData>
         mFieldBossType = Request.Normal;
     }
 
-    public void PullBossData() => Send(Command_PullFieldBoss);
+    public void PullBossData() => Query(Command_PullFieldBoss);
 
     /// <summary>Spends a scroll.</summary>
-    public void CallBoss(int type) => Send(Command_CallFieldBoss, new Request(mType: type), againSend: true);
+    public void CallBoss(int type) => Send(Command_CallFieldBoss, new Request(mType: type));
 
     /// <summary>Begins a fight against the player's own boss, unless one is being begun.</summary>
     public void StartFight(long BossId, int type)
@@ -88,24 +88,28 @@ public sealed class FieldBossDao : SectionDao<FieldBossDao, FieldBossData>
         if (!CanInBattle) return;
 
         mFieldBossType = type;
-        Send(Command_StartFieldBoss, new Request(BossId, mType: type), againSend: true);
+        Send(Command_StartFieldBoss, new Request(BossId, mType: type));
     }
 
     /// <summary>Reports a tap, which has been shown and so must arrive, or with no damage asks how the fight stands.</summary>
-    public void HurtBoss(long bossId, double Damage, int type) =>
-        Send(Command_SynFieldBoss, new Request(bossId, Damage, type), againSend: Damage > 0);
+    public void HurtBoss(long bossId, double Damage, int type)
+    {
+        var blow = new Request(bossId, Damage, type);
+        if (Damage > 0) Send(Command_SynFieldBoss, blow);
+        else Query(Command_SynFieldBoss, blow);
+    }
 
     /// <summary>Leaves a fight.</summary>
-    public void KillBoss(int type) => Send(Command_KillFieldBoss, new Request(mType: type), againSend: true);
+    public void KillBoss(int type) => Send(Command_KillFieldBoss, new Request(mType: type));
 
     /// <summary>Goes to help against another player's boss; the answer opens the fight.</summary>
-    public void GetOtherBossData(long BossId) => Send(Command_BackFieldBoss, new Request(BossId), againSend: true);
+    public void GetOtherBossData(long BossId) => Send(Command_BackFieldBoss, new Request(BossId));
 
     /// <summary>Asks for the rewards, which the server also sends unasked.</summary>
     public void BackReward()
     {
         GMDebug.Log("奖励推送");
-        Send(Command_BackFieldBossRewardData);
+        Query(Command_BackFieldBossRewardData);
     }
 
     /// <summary>Adds to this device's count of drops.</summary>

@@ -68,19 +68,19 @@ public sealed class DragonTowerDao : BaseDao<DragonTowerDao>
 
     public void ClearClick() => ClickCount = 0;
 
-    public void ReqInfo() => Send(Command_DragonTowerInfo);
+    public void ReqInfo() => Query(Command_DragonTowerInfo);
 
-    public void ReqStart() => Send(Command_DragonTowerStart, againSend: true);
+    public void ReqStart() => Send(Command_DragonTowerStart);
 
-    /// <summary>Reports the taps, also across a dead link.</summary>
-    public void ReqStop() => Send(Command_DragonTowerEnd, new NetIntValue(ClickCount), againSend: true);
+    /// <summary>Reports the taps.</summary>
+    public void ReqStop() => Send(Command_DragonTowerEnd, new NetIntValue(ClickCount));
 
-    public void ReqGetReward() => Send(Command_DragonTowerGetReward, againSend: true);
+    public void ReqGetReward() => Send(Command_DragonTowerGetReward);
 
     public void ReqBuyPower(int num)
     {
         if (num >= 1 && !IsUnanswered(Command_DragonTowerBuyPower))
-            Send(Command_DragonTowerBuyPower, new NetIntValue(num), againSend: true);
+            Send(Command_DragonTowerBuyPower, new NetIntValue(num));
     }
 
     void RecInfo(GMDragonTowerData.InfoData info)

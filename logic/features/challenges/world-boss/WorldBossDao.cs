@@ -115,21 +115,21 @@ public sealed class WorldBossDao : BaseDao<WorldBossDao>
 
     public GMWorldBossData.UnionData? GetMyUnionRank() => UnionRank;
 
-    public void ReqInfo() => Send(Command_WorldBossInfo);
+    public void ReqInfo() => Query(Command_WorldBossInfo);
 
-    public void ReqStart() => Send(Command_WorldBossStart, againSend: true);
+    public void ReqStart() => Send(Command_WorldBossStart);
 
-    /// <summary>Sends <see cref="BattleData"/>, also across a dead link.</summary>
-    public void ReqEnd() => Send(Command_WorldBossEnd, BattleData, againSend: true);
+    /// <summary>Sends <see cref="BattleData"/>.</summary>
+    public void ReqEnd() => Send(Command_WorldBossEnd, BattleData);
 
     public void ReqBuyPower()
     {
-        if (!IsUnanswered(Command_WorldBossBuyPower)) Send(Command_WorldBossBuyPower, againSend: true);
+        if (!IsUnanswered(Command_WorldBossBuyPower)) Send(Command_WorldBossBuyPower);
     }
 
-    public void ReqRank() => Send(Command_WorldBossRank);
+    public void ReqRank() => Query(Command_WorldBossRank);
 
-    public void ReqGetReward() => Send(Command_WorldBossGetReward, againSend: true);
+    public void ReqGetReward() => Send(Command_WorldBossGetReward);
 
     static GMWorldBossRewardInfo[] StepsOf(EnumSystemId list) => WorldBossRules.PrizeRows(HotfixGameEntry.DataTable, list);
 

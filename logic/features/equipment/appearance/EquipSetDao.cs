@@ -57,16 +57,16 @@ public sealed class EquipSetDao : BaseDao<EquipSetDao>
 
     public bool SetIsActive(int configId, int aniPartId) => GetSetDatas(configId)?.Contains(aniPartId) == true;
 
-    public void ReqEquipSetInfo() => Send(Command_EquipSetInfo);
+    public void ReqEquipSetInfo() => Query(Command_EquipSetInfo);
 
     /// <summary>Puts on these appearances, if there are any; the other parts keep theirs.</summary>
     public void ReqEquipSetEquip(List<int>? aniPartIds)
     {
-        if (aniPartIds is [_, ..]) Send(Command_EquipSetEquip, new NetArray<int>(aniPartIds), againSend: true);
+        if (aniPartIds is [_, ..]) Send(Command_EquipSetEquip, new NetArray<int>(aniPartIds));
     }
 
     /// <summary>Takes all appearances off.</summary>
-    public void ReqDel() => Send(Command_EquipSetDel, againSend: true);
+    public void ReqDel() => Send(Command_EquipSetDel);
 
     static int[] FiveOf(IEnumerable<int> worn) => [.. Enumerable.Range(0, RoleAniPartData.PartCount).Select(worn.ElementAtOrDefault)];
 

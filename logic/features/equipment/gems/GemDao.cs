@@ -47,16 +47,16 @@ public sealed partial class GemDao : BaseDao<GemDao>
     }
 
     public void ReqGemInlay(EnumPart part, int slot, int id) =>
-        Send(Command_GemInlay, new InlayReqData((int)part, slot, id), againSend: true);
+        Send(Command_GemInlay, new InlayReqData((int)part, slot, id));
 
     /// <summary>Makes one gem of a level from those below it.</summary>
     public void ReqGemMerge(EnumPart part, int level) =>
-        Send(Command_GemMerge, new IntKeyIntValue((int)part, level), againSend: true);
+        Send(Command_GemMerge, new IntKeyIntValue((int)part, level));
 
-    public void ReqGemDemount(EnumPart part, int slot) => Send(Command_GemDemount, new IntKeyIntValue((int)part, slot), againSend: true);
+    public void ReqGemDemount(EnumPart part, int slot) => Send(Command_GemDemount, new IntKeyIntValue((int)part, slot));
 
     /// <summary>Lets the server fill the slots of a part with the best gems.</summary>
-    public void ReqGemOneKeyInlay(EnumPart part) => Send(Command_GemOneKeyInlay, new NetIntValue((int)part), againSend: true);
+    public void ReqGemOneKeyInlay(EnumPart part) => Send(Command_GemOneKeyInlay, new NetIntValue((int)part));
 
     static void TellStage(int stage) => UiManager.Instance.ShowTips($"{stage}层开启");
 

@@ -42,7 +42,7 @@ public sealed class EquipUpgradeDao : BaseDao<EquipUpgradeDao>
         if (obstacle != null) UiManager.Instance.ShowTips(obstacle);
         if (obstacle != null || !ArticleDao.Instance.ItemIsEnough(ArticleType.UpgradeStone, GetSelectCost())) return false;
 
-        Send(Command_EquipUpgrade, new NetIntValue(SelectSId), againSend: true);
+        Send(Command_EquipUpgrade, new NetIntValue(SelectSId));
         return true;
     }
 

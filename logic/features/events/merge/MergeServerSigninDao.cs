@@ -17,12 +17,12 @@ public sealed class MergeServerSigninDao : BaseDao<MergeServerSigninDao>
 
     public override void RstData() => SigninData = null;
 
-    public void ReqInfo() => Send(Command_MergeServerSigninInfo);
+    public void ReqInfo() => Query(Command_MergeServerSigninInfo);
 
     /// <summary>Claims a day.</summary>
     public void ReqGetReward(int id)
     {
-        if (id >= 1) Send(Command_MergeServerSigninGetReward, new NetIntValue(id), againSend: true);
+        if (id >= 1) Send(Command_MergeServerSigninGetReward, new NetIntValue(id));
     }
 
     void RecInfo(WelfareSevenDaySignData? value)

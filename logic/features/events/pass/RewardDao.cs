@@ -43,16 +43,16 @@ public sealed partial class RewardDao : BaseDao<RewardDao>
         {
             case AskPage:
                 GMDebug.Log("获取犒赏令页面数据");
-                Send(Command_RewardData);
+                Query(Command_RewardData);
                 break;
             case Unlock when RewardFormData is { } season:
                 MallDao.Instance.BuyChargeGoods(season.mBuyId);
                 break;
             case ClaimTier:
-                Send(Command_RewardGetAward, new NetIntValue(y), againSend: true);
+                Send(Command_RewardGetAward, new NetIntValue(y));
                 break;
             case TopUp:
-                Send(Command_RewardAddedProgress, againSend: true);
+                Send(Command_RewardAddedProgress);
                 break;
         }
     }

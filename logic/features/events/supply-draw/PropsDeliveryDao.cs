@@ -49,9 +49,9 @@ public sealed class PropsDeliveryDao : BaseDao<PropsDeliveryDao>
     /// </summary>
     public void SendData(int x, int y = 0)
     {
-        if (x == AskState) Send(Command_PropsDeliveryData);
+        if (x == AskState) Query(Command_PropsDeliveryData);
         else if (x == Draw && !IsUnanswered(Command_PropsDeliveryLotttery))
-            Send(Command_PropsDeliveryLotttery, new NetIntValue(y), againSend: true);
+            Send(Command_PropsDeliveryLotttery, new NetIntValue(y));
     }
 
     /// <summary>The goods of the preview, the best first: with 0 the ordinary ones, else those that are featured.</summary>

@@ -34,13 +34,13 @@ public sealed partial class WelfareDao
     public void PullDiamondRebateData(int type)
     {
         if (type == OnVisit && !mStartLogin) SetInvitation(false, "进入钻石返利活动，清除前端主动添加的红点");
-        Send(Command_WelfareGetDiamondsData);
+        Query(Command_WelfareGetDiamondsData);
     }
 
     public void PullStrengthenAllData()
     {
         GMDebug.Log("拉取强化返利数据");
-        Send(Command_WelfareGetStrengthenData);
+        Query(Command_WelfareGetStrengthenData);
     }
 
     /// <summary>The tier of the diamond rebate with this id, or null.</summary>

@@ -9,7 +9,7 @@ public sealed partial class WelfareDao
     /// <summary>Null until the server has answered.</summary>
     public WelfareSevenDaySignData? WelfareSevenDaySignData { get; private set; }
 
-    public void PullSevenDayAllData() => Send(Command_WelfareGetSevenDaySignInData);
+    public void PullSevenDayAllData() => Query(Command_WelfareGetSevenDaySignInData);
 
     /// <summary>Claims a day.</summary>
     public void SevenDaySignReward(int id) => Claim(Command_WelfareSevenDaySignInReward, id);

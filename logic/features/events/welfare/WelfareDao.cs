@@ -65,7 +65,7 @@ public sealed partial class WelfareDao : SectionDao<WelfareDao, WelfareData>
     public void RefreshWelfareData()
     {
         GMDebug.Error("前端主动获取福利大厅数据");
-        Send(Command_WelfareRefreshData);
+        Query(Command_WelfareRefreshData);
     }
 
     /// <summary>The online gift with this id, or null.</summary>
@@ -75,7 +75,7 @@ public sealed partial class WelfareDao : SectionDao<WelfareDao, WelfareData>
     public void OnlineReward(int id) => Claim(Command_WelfareOnlineReward, id);
 
     /// <summary>Redeems a code.</summary>
-    public void ExchangeCodeReward(string code) => Send(Command_WelfareExchangeCodeReward, new NetStringValue(code), againSend: true);
+    public void ExchangeCodeReward(string code) => Send(Command_WelfareExchangeCodeReward, new NetStringValue(code));
 
     static bool IsRunning(int id) => ActivityDao.Instance.GetActivityState(id) is ActivityItemData.Open or ActivityItemData.OpenToBuyers;
 
@@ -89,7 +89,7 @@ public sealed partial class WelfareDao : SectionDao<WelfareDao, WelfareData>
         return true;
     }
 
-    void Claim(string command, int id) => Send(command, new NetIntValue(id), againSend: true);
+    void Claim(string command, int id) => Send(command, new NetIntValue(id));
 
     void TimeCount()
     {

@@ -22,16 +22,16 @@ public sealed partial class GodEquipDao
     }
 
     /// <summary>Asks for the whole record.</summary>
-    public void BackAllGodData() => Send(Command_GodEquipData);
+    public void BackAllGodData() => Query(Command_GodEquipData);
 
     /// <summary>Digs for a piece that has not been found yet, unless another dig is unanswered.</summary>
     public void GainGodEquip()
     {
-        if (!IsUnanswered(Command_GainGodEquip)) Send(Command_GainGodEquip, new GodEquipSendData(0, DigType), againSend: true);
+        if (!IsUnanswered(Command_GainGodEquip)) Send(Command_GainGodEquip, new GodEquipSendData(0, DigType));
     }
 
     /// <summary>Breaks a piece for a part of the relic stone that went into it.</summary>
-    public void SmashGodEquip(int id) => Send(Command_SmashGodEquip, new GodEquipSendData(id), againSend: true);
+    public void SmashGodEquip(int id) => Send(Command_SmashGodEquip, new GodEquipSendData(id));
 
     public void UpgradeGodEquip(int id, double addLevel, double costNum)
     {
@@ -40,10 +40,10 @@ public sealed partial class GodEquipDao
     }
 
     /// <summary>Recasts a smashed piece.</summary>
-    public void GodBackFurnace(int id) => Send(Command_RebackFurnaceGodEquip, new GodEquipSendData(id), againSend: true);
+    public void GodBackFurnace(int id) => Send(Command_RebackFurnaceGodEquip, new GodEquipSendData(id));
 
     /// <summary>Asks what smashing a piece would yield.</summary>
-    public void GetGodStoneNum(int id) => Send(Command_GetGodStoneNum, new GodEquipSendData(id), againSend: true);
+    public void GetGodStoneNum(int id) => Query(Command_GetGodStoneNum, new GodEquipSendData(id));
 
     void RecAllData(GodEquipData record)
     {

@@ -65,22 +65,22 @@ public sealed class MuseumDao : SectionDao<MuseumDao, MuseumData>
         mLevel = MuseumRules.GearLevel(BattleDao.Instance.mBattleData.mMaxMapLevel, UserDao.Instance.IsNumABTest()),
     };
 
-    public void SendAllMuseumData() => Send(Command_MuseumData);
+    public void SendAllMuseumData() => Query(Command_MuseumData);
 
     /// <summary>Builds a piece of a set, which the server chooses, unless one is being built.</summary>
     public void BulidEquip(int setId)
     {
-        if (!IsUnanswered(Command_BulidMuseumEquip)) Send(Command_BulidMuseumEquip, new EquipSendData(setId), againSend: true);
+        if (!IsUnanswered(Command_BulidMuseumEquip)) Send(Command_BulidMuseumEquip, new EquipSendData(setId));
     }
 
     /// <summary>Raises a complete set, unless one is being raised.</summary>
     public void UpgradeSet(int setId)
     {
-        if (!IsUnanswered(Command_UpgradeMuseumSet)) Send(Command_UpgradeMuseumSet, new EquipSendData(setId), againSend: true);
+        if (!IsUnanswered(Command_UpgradeMuseumSet)) Send(Command_UpgradeMuseumSet, new EquipSendData(setId));
     }
 
     /// <summary>Buys a copy of a piece for the gear bag.</summary>
-    public void GetEquip(int equipId) => Send(Command_GetMuseumSet, new MusEquipSendData(equipId), againSend: true);
+    public void GetEquip(int equipId) => Send(Command_GetMuseumSet, new MusEquipSendData(equipId));
 
     /// <summary>The same for the piece at a place of a set, or tells the player why not.</summary>
     public void Forge(int setId, int index)

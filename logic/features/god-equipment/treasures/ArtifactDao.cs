@@ -37,16 +37,16 @@ public sealed class ArtifactDao : BaseDao<ArtifactDao>
         ExtraLevelPercent = 0;
     }
 
-    public void GetAllArtifactData() => Send(Command_ArtifactData);
+    public void GetAllArtifactData() => Query(Command_ArtifactData);
 
     /// <summary>Buys the next level, unless another purchase is unanswered; the first activates the treasure.</summary>
     public void UpgradeArtifact(int id)
     {
-        if (!IsUnanswered(Command_ArtifactUpgrade)) Send(Command_ArtifactUpgrade, new NetIntValue(id), againSend: true);
+        if (!IsUnanswered(Command_ArtifactUpgrade)) Send(Command_ArtifactUpgrade, new NetIntValue(id));
     }
 
     public void ExchangePiece(int from, int to, int num) =>
-        Send(Command_ArtifactExchangePiece, new MultiExchange { mFrom = from, mTo = to, mNum = num }, againSend: true);
+        Send(Command_ArtifactExchangePiece, new MultiExchange { mFrom = from, mTo = to, mNum = num });
 
     /// <summary>Takes the level of a record, and says whether the treasure was unknown.</summary>
     public bool SetData(ArtifactData data)

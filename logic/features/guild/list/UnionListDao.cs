@@ -50,17 +50,13 @@ public sealed class UnionListDao : BaseDao<UnionListDao>
     public void PutFirst(int joinMode) => mAllUnionList = [.. mUnionListData.mAllUnionList.OrderBy(guild => guild.mStatus != joinMode)];
 
     /// <summary>Asks for the list of guilds, as a rule just before its form opens.</summary>
-    public void SendUnionListData()
-    {
-        OpeningQuestions.Instance.NoteOpening();
-        Send(Command_UnionListData);
-    }
+    public void SendUnionListData() => Query(Command_UnionListData);
 
     /// <summary>Asks for the details of a guild.</summary>
     public void SendOtherUnionListData(long unionId)
     {
         CurUnionId = unionId;
-        Send(Command_UnionOtherData, new SendUnionId(unionId), againSend: true);
+        Query(Command_UnionOtherData, new SendUnionId(unionId));
     }
 
     // Another guild may have been tapped meanwhile, whose details follow.

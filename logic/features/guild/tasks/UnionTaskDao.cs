@@ -39,12 +39,12 @@ public sealed class UnionTaskDao : SectionDao<UnionTaskDao, UnionTaskData>
     public bool IsRunning(int taskId) => Record.mTaskList.Contains(new($"{taskId}", ClaimState.Waiting));
 
     /// <summary>Asks for the list.</summary>
-    public void SendAllTaskData() => Send(Command_UnionTaskData);
+    public void SendAllTaskData() => Query(Command_UnionTaskData);
 
     /// <summary>Reports on a task. A claim is shown as done at once, so the list is asked for behind it.</summary>
     public void SendUnionTask(int taskId, UnionTaskReport taskType = UnionTaskReport.Done)
     {
-        Send(Command_UnionTaskTypeData, new SendTaskData(taskId, taskType), againSend: true);
+        Send(Command_UnionTaskTypeData, new SendTaskData(taskId, taskType));
         if (taskType == UnionTaskReport.Claim) SendAllTaskData();
     }
 

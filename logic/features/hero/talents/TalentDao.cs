@@ -10,7 +10,7 @@ public sealed class TalentDao : SectionDao<TalentDao, TalentData>
     public const int ResetAdPlace = 1012;
 
     /// <summary>Whether a confirmation or a reset awaits its answer. Until then no level is added, and nothing is asked.</summary>
-    public bool IsAsking { get; private set; }
+    public bool IsAsking => IsUnanswered(Command_TalentUpgrade) || IsUnanswered(Command_TalentReset);
 
     /// <summary>All points, spent or not.</summary>
     public int MaxPoint => Record.mTalentPoint;
@@ -29,8 +29,6 @@ public sealed class TalentDao : SectionDao<TalentDao, TalentData>
         On<NetIntValue>(Command_TalentUpdate, RecUpdatePoint);
         On<TalentData.UpgradeTalentData>(Command_TalentUpgrade, RecUpgrade);
         On<IntKeyIntValue>(Command_TalentReset, RecReset);
-        OnError(Command_TalentUpgrade, () => IsAsking = false);
-        OnError(Command_TalentReset, () => IsAsking = false);
     }
 
     public override void InitData(TalentData? section)
@@ -42,12 +40,6 @@ public sealed class TalentDao : SectionDao<TalentDao, TalentData>
 
     /// <summary>Takes the record of a relive in place of the former one.</summary>
     public void Relive(TalentData? talents) => InitData(talents);
-
-    public override void RstData()
-    {
-        base.RstData();
-        IsAsking = false;
-    }
 
     /// <summary>The entry of a talent, made now if the player has never touched it.</summary>
     public TalentData.TalentItemData GetTalent(int id) => Tree.Talent(id);
@@ -82,7 +74,7 @@ public sealed class TalentDao : SectionDao<TalentDao, TalentData>
     /// <summary>Asks the server for more points, which it grants to a GM only.</summary>
     public void ReqUpdatePoint(int num)
     {
-        if (num != 0) Send(Command_TalentUpdate, new NetIntValue(num), againSend: true);
+        if (num != 0) Send(Command_TalentUpdate, new NetIntValue(num));
     }
 
     /// <summary>Asks to confirm the added levels, if there are any.</summary>
@@ -101,13 +93,10 @@ public sealed class TalentDao : SectionDao<TalentDao, TalentData>
 
     static bool HasRow(int id) => HotfixGameEntry.DataTable.Find<GMTalentInfo>(id) is not null;
 
-    // Answers name only what has changed, so none may be lost, and no request may be made twice.
+    // Answers name only what has changed, so no request may be made twice.
     void Ask(string command, object? request)
     {
-        if (IsAsking) return;
-
-        IsAsking = true;
-        Send(command, request, againSend: true);
+        if (!IsAsking) Send(command, request);
     }
 
     void RecUpdatePoint(NetIntValue points)
@@ -132,7 +121,6 @@ public sealed class TalentDao : SectionDao<TalentDao, TalentData>
 
     void Settle(int eventId)
     {
-        IsAsking = false;
         RestoreTalent();
         UpdateProperty();
         Push(eventId);

@@ -61,7 +61,7 @@ public sealed class DailyBuffDao : BaseDao<DailyBuffDao>
     public void PullDailyBuff()
     {
         awaitsUnlock = false;
-        Send(Constant.SocketKey.Command_RspDailyBuff, againSend: true);
+        Send(Constant.SocketKey.Command_RspDailyBuff);
     }
 
     public bool HasBuff() => GMTimeUtils.CurrentNetTime <= EndTime;

@@ -93,7 +93,7 @@ public sealed class OfflineDao : BaseDao<OfflineDao>
         Timers.After(Scope.Session, OverdueSeconds, ReportIfOverdue);
     }
 
-    /// <summary>Claims the earnings, once. Their form is gone by the answer, so the claim outlives a dead link.</summary>
+    /// <summary>Claims the earnings, once.</summary>
     public void RequestSendOfflineProfit(bool watchTv)
     {
         if (!isUnclaimed) return;
@@ -103,7 +103,7 @@ public sealed class OfflineDao : BaseDao<OfflineDao>
         TempPropertyDao.Instance.SendPropertyToServer(againSend: true);
         mOfflineData.mWatchTv = watchTv;
         isUnclaimed = false;
-        Send(Command_SendOfflineProfit, mOfflineData, againSend: true);
+        Send(Command_SendOfflineProfit, mOfflineData);
     }
 
     // The hero's damage is worked out here, so that it doesn't matter whether the battle's own start has come to that yet.

@@ -14,7 +14,6 @@ sealed class SlotsAwardRecordForm : ItemRender
     /// <summary>Opens with the record that the store holds.</summary>
     public void Show()
     {
-        OpeningQuestions.Instance.NoteOpening();
         Node.Active = true;
         lines.ShowFromTop([]);
         Refresh();

@@ -59,11 +59,11 @@ public sealed class SlotsDao : BaseDao<SlotsDao>
     {
         if (id == AskPage) GMDebug.Log("获取拉霸页面数据");
 
-        if (id == AskPage) Send(Command_SlotsData);
-        else if (id == AskRecord) Send(Command_SlotsRecordData);
-        else if (id == Draw && !IsUnanswered(Command_SlotsLottery)) Send(Command_SlotsLottery, new NetIntValue(time), againSend: true);
-        else if (id == BuyPack) Send(Command_SlotsAddLotteryTime, new NetIntValue(time), againSend: true);
-        else if (id == ReportFirstPrize) Send(Command_SlotsGetBestAward, againSend: true);
+        if (id == AskPage) Query(Command_SlotsData);
+        else if (id == AskRecord) Query(Command_SlotsRecordData);
+        else if (id == Draw && !IsUnanswered(Command_SlotsLottery)) Send(Command_SlotsLottery, new NetIntValue(time));
+        else if (id == BuyPack) Send(Command_SlotsAddLotteryTime, new NetIntValue(time));
+        else if (id == ReportFirstPrize) Send(Command_SlotsGetBestAward);
     }
 
     /// <summary>The time that is left, as text.</summary>

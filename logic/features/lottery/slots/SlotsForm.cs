@@ -135,8 +135,8 @@ public sealed class SlotsForm : ActivityBase
     {
         if (show.IsRunning) return;
 
-        recordPanel.Show();
         Store.SlotsSend(SlotsDao.AskRecord);
+        recordPanel.Show();
     }
 
     void StartLottery(int optionId)

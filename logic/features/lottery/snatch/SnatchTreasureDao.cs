@@ -44,10 +44,10 @@ public sealed class SnatchTreasureDao : BaseDao<SnatchTreasureDao>
     /// <summary>Sends a request; <paramref name="time"/> is the number of draws, or the goods of the best prize.</summary>
     public void SnatchTreasureSend(int x, int time = 0)
     {
-        if (x == AskPage) Send(Command_SnatchTreasureData);
+        if (x == AskPage) Query(Command_SnatchTreasureData);
         else if (x == Draw) SendDraw(time);
-        else if (x == Reshuffle) Send(Command_SnatchTreasureRefreshData, againSend: true);
-        else if (x == ReportBestPrize) Send(Command_SnatchTreasureGetBestAward, new NetIntValue(time), againSend: true);
+        else if (x == Reshuffle) Send(Command_SnatchTreasureRefreshData);
+        else if (x == ReportBestPrize) Send(Command_SnatchTreasureGetBestAward, new NetIntValue(time));
     }
 
     /// <summary>The slot of the last draw that is next while <paramref name="x"/> stops are left; with 0, its first slot.</summary>
@@ -81,7 +81,7 @@ public sealed class SnatchTreasureDao : BaseDao<SnatchTreasureDao>
     void SendDraw(int count)
     {
         if (count == AdvertDraw || !IsUnanswered(Command_SnatchTreasureLottery))
-            Send(Command_SnatchTreasureLottery, new NetIntValue(count), againSend: true);
+            Send(Command_SnatchTreasureLottery, new NetIntValue(count));
     }
 
     void Report(int pos, int goodsId)

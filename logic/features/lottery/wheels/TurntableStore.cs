@@ -43,8 +43,9 @@ public abstract class TurntableStore<T>(WheelKind kind) : BaseDao<T>, ITurntable
         // Another draw would count on the tickets that the first is taking, also after the page was left.
         if (x == WheelRequest.Draw && IsUnanswered(CommandOf(x))) return;
 
-        var isDeed = x is WheelRequest.Draw or WheelRequest.Refresh or WheelRequest.Exchange;
-        Send(CommandOf(x), x is WheelRequest.Draw or WheelRequest.Exchange ? new NetIntValue(y) : null, isDeed);
+        if (x is WheelRequest.Draw or WheelRequest.Exchange) Send(CommandOf(x), new NetIntValue(y));
+        else if (x == WheelRequest.Refresh) Send(CommandOf(x));
+        else Query(CommandOf(x));
     }
 
     /// <summary>The cell at a position of the ring, or null.</summary>

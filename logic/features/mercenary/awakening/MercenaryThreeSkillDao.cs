@@ -85,14 +85,14 @@ public sealed class MercenaryThreeSkillDao : BaseDao<MercenaryThreeSkillDao>
     /// <summary>Asks for a new skill to choose against the present one.</summary>
     public void ReqSkillReset(int configId)
     {
-        if (configId > 0) Send(Command_MercenaryThreeSkillReset, new NetIntValue(configId), againSend: true);
+        if (configId > 0) Send(Command_MercenaryThreeSkillReset, new NetIntValue(configId));
     }
 
     /// <summary>Takes the new skill, or keeps the present one.</summary>
     public void ReqSkillSelect(int configId, bool isChange)
     {
         var choice = new NetKeyValue<int, int>(configId, isChange ? TakeNew : KeepCurrent);
-        if (configId > 0) Send(Command_MercenaryThreeSkillSelect, choice, againSend: true);
+        if (configId > 0) Send(Command_MercenaryThreeSkillSelect, choice);
     }
 
     void RecReset(RecMercenaryThreeData value)

@@ -52,10 +52,9 @@ public abstract class MercenaryGearDao<T, TPiece>(HaveTempPropertySystemType sou
     /// <summary>The factor of a mercenary's piece; 1 for one who has none.</summary>
     public BigNum GetEquipMultipleByConfigId(int configId) => GetEquip(configId)?.mMultiple ?? BigNum.one;
 
-    // Kept until it is answered: with the answer lost, the price would be paid and the level unseen.
     public void ReqUpgrade(int configId)
     {
-        if (GetEquip(configId) != null && !IsUnanswered(command)) Send(command, new NetIntValue(configId), againSend: true);
+        if (GetEquip(configId) != null && !IsUnanswered(command)) Send(command, new NetIntValue(configId));
     }
 
     /// <summary>A new record for each row of the kind's table.</summary>

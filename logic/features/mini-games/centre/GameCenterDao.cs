@@ -36,27 +36,27 @@ public sealed class GameCenterDao : BaseDao<GameCenterDao>
     }
 
     /// <summary>Asks to play a game for one ticket.</summary>
-    public void StartGame(int gameId) => Send(Command_PlayMiniGame, new NetIntValue(gameId), againSend: true);
+    public void StartGame(int gameId) => Send(Command_PlayMiniGame, new NetIntValue(gameId));
 
     /// <summary>Reports the score of the game that was started; the answer says what it earned.</summary>
-    public void FinishGame(int gameId, int score) => Send(Command_PushMiniGameScore, new IntKeyIntValue(gameId, score), againSend: true);
+    public void FinishGame(int gameId, int score) => Send(Command_PushMiniGameScore, new IntKeyIntValue(gameId, score));
 
-    public void GetExchangeList(int gameId) => Send(Command_GetMiniGameExchangeList, new NetIntValue(gameId), againSend: true);
+    public void GetExchangeList(int gameId) => Query(Command_GetMiniGameExchangeList, new NetIntValue(gameId));
 
-    public void ExchangeReward(int rewardId) => Send(Command_ExchangeMiniGameReward, new NetIntValue(rewardId), againSend: true);
+    public void ExchangeReward(int rewardId) => Send(Command_ExchangeMiniGameReward, new NetIntValue(rewardId));
 
-    public void BuyTicket(int ticketId, int gameId) => Send(Command_BuyTicket, new IntKeyIntValue(gameId, ticketId), againSend: true);
+    public void BuyTicket(int ticketId, int gameId) => Send(Command_BuyTicket, new IntKeyIntValue(gameId, ticketId));
 
     /// <summary>Asks how many more of a ticket may be bought.</summary>
-    public void CheckTicket(int ticketId, int gameId) => Send(Command_CheckTicket, new IntKeyIntValue(gameId, ticketId));
+    public void CheckTicket(int ticketId, int gameId) => Query(Command_CheckTicket, new IntKeyIntValue(gameId, ticketId));
 
-    public void CheckMiniGameRanking(int gameId) => Send(Command_CheckMiniGameRanking, new NetIntValue(gameId), againSend: true);
+    public void CheckMiniGameRanking(int gameId) => Query(Command_CheckMiniGameRanking, new NetIntValue(gameId));
 
     public void CheckMiniGameRankingReward(int gameId) =>
-        Send(Command_CheckMiniGameRankingReward, new NetIntValue(gameId), againSend: true);
+        Query(Command_CheckMiniGameRankingReward, new NetIntValue(gameId));
 
     /// <summary>Asks for the player's own row in each of these games.</summary>
-    public void CheckAllGameRank(List<int> idList) => Send(Command_CheckAllGameRank, new NetArray<int>(idList), againSend: true);
+    public void CheckAllGameRank(List<int> idList) => Query(Command_CheckAllGameRank, new NetArray<int>(idList));
 
     /// <summary>How many more of a ticket may be bought; 0 until the server has said.</summary>
     public int GetTrickCanBuy(int ticketId) => TicketCanBuyDict.GetValueOrDefault(ticketId);

@@ -24,7 +24,7 @@ public sealed class MiniGameDao : BaseDao<MiniGameDao>
     public int NextCheckLevel { get; private set; }
 
     /// <summary>A claim waits for its answer. It names no level, so a second one would be for the next.</summary>
-    public bool IsClaiming { get; private set; }
+    public bool IsClaiming => IsUnanswered(Command_GetMiniGameReward);
 
     static int MaxMapLevel => BattleDao.Instance.mBattleData.mMaxMapLevel;
 
@@ -49,8 +49,6 @@ public sealed class MiniGameDao : BaseDao<MiniGameDao>
         RefreshCheckLevel();
     }
 
-    public override void RstData() => IsClaiming = false;
-
     /// <summary>Whether there is a next level, and the player has reached its stage.</summary>
     public bool MiniGamePlayable() => GetInfo(GameId, Level) is { } row && MaxMapLevel >= row.UnlockLevel;
 
@@ -59,7 +57,7 @@ public sealed class MiniGameDao : BaseDao<MiniGameDao>
         level is >= 0 and <= LevelsPerGame ? HotfixGameEntry.DataTable.Find<GMMiniGameInfo>(RowOf(gameId, level)) : null;
 
     /// <summary>Reports the win, and asks what it pays.</summary>
-    public void PullMiniGameReward() => Send(Command_PullMiniGameReward, new NetIntValue(GameId), againSend: true);
+    public void PullMiniGameReward() => Send(Command_PullMiniGameReward, new NetIntValue(GameId));
 
     /// <summary>Claims the reward of the present level. For any other the flow ends as if paid, and nothing is sent.</summary>
     public void GetMiniGameReward(bool isMulti, int level)
@@ -73,13 +71,11 @@ public sealed class MiniGameDao : BaseDao<MiniGameDao>
         }
 
         GMDebug.Log($"发放奖励{level}");
-        IsClaiming = true;
-        Send(Command_GetMiniGameReward, new GetMiniGameRewardData(GameId, isMulti ? AdMultiple : 0), againSend: true);
+        Send(Command_GetMiniGameReward, new GetMiniGameRewardData(GameId, isMulti ? AdMultiple : 0));
     }
 
     void RecClaim(NetIntValue reply)
     {
-        IsClaiming = false;
         if (reply is { mError: 0, Value: Granted })
         {
             Level++;

@@ -50,7 +50,7 @@ public sealed class MiniGameResultForm(Node root) : UIBaseForm
 
     void OnBaseReward()
     {
-        if (!Lock) Claim(isMulti: false);
+        if (!Lock) Dao.GetMiniGameReward(isMulti: false, levelId);
     }
 
     void OnAdReward()
@@ -73,14 +73,7 @@ public sealed class MiniGameResultForm(Node root) : UIBaseForm
             return;
         }
         GMDebug.Log("小游戏多倍奖励");
-        Claim(isMulti: true);
-    }
-
-    void Claim(bool isMulti)
-    {
-        // The server pays only a win that it has heard of, and that report is not repeated after a dead link.
-        if (rewardList.Entries.Count == 0 && !Dao.IsClaiming) Dao.PullMiniGameReward();
-        Dao.GetMiniGameReward(isMulti, levelId);
+        Dao.GetMiniGameReward(isMulti: true, levelId);
     }
 
     void OnClaimed(NetIntValue reply)

@@ -49,15 +49,15 @@ public sealed partial class VIPCardDao : BaseDao<VIPCardDao>
         {
             case PullGroup:
                 GMDebug.Log($"获取VIP数据：{y}");
-                Send(Command_RefreshVIPCardData, new NetIntValue(y));
+                Query(Command_RefreshVIPCardData, new NetIntValue(y));
                 break;
             case BuyCard:
                 GMDebug.Log($"购买特权卡：{y}");
                 if (GetVIPCardContentData(y) is { mPriceType: PrizesData.RealMoney } card) MallDao.Instance.BuyChargeGoods(card.mBuyId);
-                else Send(Command_BuyVip, new NetIntValue(y), againSend: true);
+                else Send(Command_BuyVip, new NetIntValue(y));
                 break;
             case ClaimAward:
-                Send(Command_GetVipEveryDayAward, new NetIntValue(y), againSend: true);
+                Send(Command_GetVipEveryDayAward, new NetIntValue(y));
                 break;
         }
     }

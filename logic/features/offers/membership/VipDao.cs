@@ -69,15 +69,15 @@ public sealed partial class VipDao : BaseDao<VipDao>
         {
             case Pull:
                 GMDebug.Log("获取页面所有数据", LogColor);
-                Send(Command_VipAllData);
+                Query(Command_VipAllData);
                 break;
             case ClaimBox:
                 GMDebug.Log("领取宝箱奖励", LogColor);
-                Send(Command_VipGetBoxReward, new NetIntValue(y), againSend: true);
+                Send(Command_VipGetBoxReward, new NetIntValue(y));
                 break;
             case ClaimPresent:
                 GMDebug.Log("领取每日奖励", LogColor);
-                Send(Command_VipGetEveryDayReward, againSend: true);
+                Send(Command_VipGetEveryDayReward);
                 break;
             case BuyPack:
                 GMDebug.Log("购买礼包", LogColor);
@@ -112,7 +112,7 @@ public sealed partial class VipDao : BaseDao<VipDao>
     void Buy(int packId)
     {
         var request = new NetIntValue(packId);
-        if (GetVIPGiftBagInfo(packId) is not { CostType: ForGold } row) Send(Command_VipBuyGiftBag, request, againSend: true);
+        if (GetVIPGiftBagInfo(packId) is not { CostType: ForGold } row) Send(Command_VipBuyGiftBag, request);
         else if (UserDao.Instance.CanAfford(new(row.Cost, 0)))
             UserDao.Instance.BuyWithGold(Command_VipBuyGiftBag, request, new(row.Cost, 0));
         else UiManager.Instance.ShowTips("金币不足");

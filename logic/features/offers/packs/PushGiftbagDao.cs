@@ -43,7 +43,7 @@ public sealed class PushGiftbagDao : BaseDao<PushGiftbagDao>
     public void PullData()
     {
         GMDebug.Log("获取礼包数据");
-        Send(Command_PullAllGiftbagData);
+        Query(Command_PullAllGiftbagData);
     }
 
     /// <summary>Whether any pack is on offer.</summary>

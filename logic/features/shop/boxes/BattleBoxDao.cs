@@ -76,7 +76,7 @@ public sealed class BattleBoxDao : SectionDao<BattleBoxDao, BattleBoxData>
     public void ReqWatchAdOpenBox()
     {
         GMDebug.Log("看广告开宝箱", LogColor);
-        Send(Command_BattleBoxAdOpen, againSend: true);
+        Query(Command_BattleBoxAdOpen);
     }
 
     void RequestContents(string command, string logLine, int slotId)
@@ -87,7 +87,7 @@ public sealed class BattleBoxDao : SectionDao<BattleBoxDao, BattleBoxData>
     void Request(string command, string logLine, int slotId)
     {
         GMDebug.Log($"{logLine}{slotId}", LogColor);
-        Send(command, new NetIntValue(slotId), againSend: true);
+        Send(command, new NetIntValue(slotId));
     }
 
     void OnSlot(string command, string logLine, params string[] eventKeys) => On<BattleBoxSlotItemData>(command, slot =>

@@ -40,8 +40,8 @@ public sealed class EveryDayRechargeDao : BaseDao<EveryDayRechargeDao>
     /// <summary>Asks for the tiers, or claims the tier <paramref name="y"/>.</summary>
     public void SendData(int x, int y = 0)
     {
-        if (x == Pull) Send(Command_EveryDayRechargeData);
-        else if (x == Claim) Send(Command_EveryDayRechargeGet, new NetIntValue(y), againSend: true);
+        if (x == Pull) Query(Command_EveryDayRechargeData);
+        else if (x == Claim) Send(Command_EveryDayRechargeGet, new NetIntValue(y));
     }
 
     public ItemTaskEventInfo? GetItemData(int id) => Tiers.Find(tier => tier.mId == id);

@@ -38,8 +38,8 @@ public sealed class FirstRechargeDao : BaseDao<FirstRechargeDao>
     /// <summary>Asks for the offer, or claims every step that is complete.</summary>
     public void SendData(int x)
     {
-        if (x == Pull) Send(Command_FirstRechargeData);
-        else if (x == Claim) Send(Command_FirstRechargeGetReward, againSend: true);
+        if (x == Pull) Query(Command_FirstRechargeData);
+        else if (x == Claim) Send(Command_FirstRechargeGetReward);
     }
 
     /// <summary>Whether the gift is on offer.</summary>

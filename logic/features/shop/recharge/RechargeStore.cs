@@ -28,13 +28,13 @@ public abstract class RechargeStore<T>(string pageCommand, string claimCommand, 
     protected void RequestPage(int page)
     {
         GMDebug.Log($"获取充值奖励数据:{page}");
-        Send(pageCommand, new NetIntValue(page));
+        Query(pageCommand, new NetIntValue(page));
     }
 
     protected void RequestTier(int tierId)
     {
         GMDebug.Log($"领取充值奖励:{tierId}");
-        Send(claimCommand, new NetIntValue(tierId), againSend: true);
+        Send(claimCommand, new NetIntValue(tierId));
     }
 
     void RecPage(RechargeData page)

@@ -29,18 +29,18 @@ public sealed class ChatDao : BaseDao<ChatDao>
     public void PullAllData()
     {
         GMDebug.Log("拉取聊天信息");
-        Send(Command_AllChatData);
+        Query(Command_AllChatData);
     }
 
     /// <summary>Says something. It shows when the server pushes it back.</summary>
     public void SendChatData(ChatItemData item) =>
-        Send(Command_SendChatData, new ChatData { mChatItemDatas = [item] }, againSend: true);
+        Send(Command_SendChatData, new ChatData { mChatItemDatas = [item] });
 
     /// <summary>Calls the world for help against the player's field boss.</summary>
-    public void AssistFieldBoss(int type) => Send(Command_AssistFieldBoss, new ChatSendData(0, type), againSend: true);
+    public void AssistFieldBoss(int type) => Send(Command_AssistFieldBoss, new ChatSendData(0, type));
 
     /// <summary>Calls the guild for help against the player's field boss.</summary>
-    public void UnionFieldBoss(int type) => Send(Command_UnionFieldBoss, new ChatSendData(0, type), againSend: true);
+    public void UnionFieldBoss(int type) => Send(Command_UnionFieldBoss, new ChatSendData(0, type));
 
     void RecAll(ChatData? recent)
     {

@@ -30,7 +30,7 @@ public sealed class PrivateChatDao : BaseDao<PrivateChatDao>
     }
 
     /// <summary>Asks for all talks.</summary>
-    public void ReqChatInfo() => Send(Command_PrivateChatInfo);
+    public void ReqChatInfo() => Query(Command_PrivateChatInfo);
 
     /// <summary>Sends a friend a message, with blocked words masked, and shows it at once.</summary>
     public void ReqSendChat(long roleId, string content)
@@ -48,7 +48,7 @@ public sealed class PrivateChatDao : BaseDao<PrivateChatDao>
             mTimestamp = GMTimeUtils.CurrentTimeMillis(),
         };
         messages.Add(own);
-        Send(Command_PrivateChatSend, new PrivateChatItemData { mRoleId = roleId, mContent = words }, againSend: true);
+        Send(Command_PrivateChatSend, new PrivateChatItemData { mRoleId = roleId, mContent = words });
         Push(EventId_PrivateChat, PrivateChatAdd, own);
     }
 

@@ -22,17 +22,17 @@ public sealed partial class FriendDao
     public RecommendData? GetRecommendByIndex(int index) => Record.mRecommendDatas.ElementAtOrDefault(index);
 
     /// <summary>Asks for the applications that wait.</summary>
-    public void ReqApplyList() => Send(Command_FriendApplyList);
+    public void ReqApplyList() => Query(Command_FriendApplyList);
 
     /// <summary>Asks for other recommendations.</summary>
-    public void ReqRecommendList() => Send(Command_FriendRecommendList, againSend: true);
+    public void ReqRecommendList() => Query(Command_FriendRecommendList);
 
     /// <summary>Applies to the player with this id or name.</summary>
     public void ReqAddFriend(string roleIdOrName)
     {
         if (roleIdOrName == "") return;
 
-        Send(Command_FriendAddFriend, new NetArray<string>([roleIdOrName]), againSend: true);
+        Send(Command_FriendAddFriend, new NetArray<string>([roleIdOrName]));
     }
 
     /// <inheritdoc cref="ReqAddFriend(string)"/>

@@ -55,7 +55,7 @@ public sealed partial class FriendDao : SectionDao<FriendDao, GMFriendData>
     public List<long> GetFriendRoleIds() => [.. Record.mFriendDatas.Select(friend => friend.mRoleId).Where(roleId => roleId > 0)];
 
     /// <summary>Asks for the friends as they are now.</summary>
-    public void ReqFriendList() => Send(Command_FriendList);
+    public void ReqFriendList() => Query(Command_FriendList);
 
     /// <summary>Ends friendships; the list changes when the server sends it anew.</summary>
     public void ReqDelFriend(IEnumerable<long> roleIds) => SendIds(Command_FriendDelFriend, [.. roleIds]);
@@ -84,7 +84,7 @@ public sealed partial class FriendDao : SectionDao<FriendDao, GMFriendData>
 
     void SendIds(string command, List<long> roleIds)
     {
-        if (roleIds.Count > 0) Send(command, new NetArray<long>(roleIds), againSend: true);
+        if (roleIds.Count > 0) Send(command, new NetArray<long>(roleIds));
     }
 
     void RecFriendList(GMFriendData lists)

@@ -67,10 +67,10 @@ public sealed class CrossServerLeagueDao : BaseDao<CrossServerLeagueDao>
     }
 
     /// <summary>Asks for the state of the season.</summary>
-    public void ReqInfo() => Send(Command_CrossServerLeagueInfo);
+    public void ReqInfo() => Query(Command_CrossServerLeagueInfo);
 
     /// <summary>Asks for the ranking, with the player's latest stage in it.</summary>
-    public void ReqRank() => Send(Command_CrossServerLeagueRank);
+    public void ReqRank() => Query(Command_CrossServerLeagueRank);
 
     /// <summary>The ranking; null stands for the places that are left out.</summary>
     public IReadOnlyList<CrossServerLeagueRankData?> GetRank() => ranking ?? [];

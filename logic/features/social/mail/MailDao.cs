@@ -6,9 +6,6 @@ namespace Tavoro.Hotfix;
 /// <summary>The player's mailbox. It is fetched when it is first looked at, and the server sends it anew with each mail.</summary>
 public sealed class MailDao : BaseDao<MailDao>
 {
-    /// <summary>The mails whose reading the server has yet to answer.</summary>
-    readonly HashSet<string?> reading = [];
-
     /// <summary>Null until it has arrived.</summary>
     public MailData? MailData { get; private set; }
 
@@ -20,8 +17,6 @@ public sealed class MailDao : BaseDao<MailDao>
     public override void InitData()
     {
         On(Command_AllMail, reply => RecAll(Tool.DeSerialize<MailData>(reply.Data)));
-        On(Command_ReadMail, EndReading);
-        OnError(Command_ReadMail, EndReading);
         On<NetStringValue>(Command_ReadMail, id => MarkRead("读取邮件成功", mail => mail.mId == id.Value));
         On(Command_OneKeyMail, () => MarkRead("一键领取成功", mail => mail.IsClaimable));
         On(Command_DeleteMails, RecDeleted);
@@ -32,38 +27,30 @@ public sealed class MailDao : BaseDao<MailDao>
         OnError(Command_DeleteMails, () => GMDebug.Log("一键删除失败"));
     }
 
-    public override void RstData()
-    {
-        MailData = null;
-        reading.Clear();
-    }
+    public override void RstData() => MailData = null;
 
     public bool CanReceiveMails() => Mails.Exists(mail => mail.IsClaimable);
 
     public bool CanDeleteMails() => Mails.Exists(mail => mail.IsRead);
 
     /// <summary>Asks for the mailbox.</summary>
-    public void RequestAllMailData() => Send(Command_AllMail);
+    public void RequestAllMailData() => Query(Command_AllMail);
 
     /// <summary>Marks a mail as read, which claims its attachments. A second wish before the answer is the same one.</summary>
     public void ReadMail(string id)
     {
-        if (!reading.Add(id)) return;
+        var wish = new MailSendData(id);
+        if (IsUnanswered(Command_ReadMail, wish)) return;
 
         GMDebug.Log($"读取邮件：{id}");
-        Send(Command_ReadMail, new MailSendData(id), againSend: true);
+        Send(Command_ReadMail, wish);
     }
 
     /// <summary>Claims the attachments of every mail.</summary>
-    public void OneKeyMail() => Send(Command_OneKeyMail, againSend: true);
+    public void OneKeyMail() => Send(Command_OneKeyMail);
 
     /// <summary>Deletes every mail that has been read.</summary>
-    public void RequestDeleteMails() => Send(Command_DeleteMails, againSend: true);
-
-    void EndReading(ServerReply reply)
-    {
-        if (reply.Request is MailSendData mail) reading.Remove(mail.mId);
-    }
+    public void RequestDeleteMails() => Send(Command_DeleteMails);
 
     void RecAll(MailData? box)
     {

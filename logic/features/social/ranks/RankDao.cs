@@ -29,10 +29,10 @@ public sealed class RankDao : BaseDao<RankDao>
     public override void RstData() => ToClearRankData(AllTypes);
 
     /// <summary>Asks for a board, with the player's latest stage on it.</summary>
-    public void RequestRankData(int type) => Send(Command_Rank, new RankRequestData(type));
+    public void RequestRankData(int type) => Query(Command_Rank, new RankRequestData(type));
 
     /// <summary>Pays homage to the first of a board, for a small reward.</summary>
-    public void RequestToWorship(int type) => Send(Command_RankWorship, new RankRequestData(type), againSend: true);
+    public void RequestToWorship(int type) => Send(Command_RankWorship, new RankRequestData(type));
 
     public RankData? GetRankDataByType(int type) => mRankDataDic.GetValueOrDefault(type);
 

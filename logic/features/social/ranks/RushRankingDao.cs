@@ -35,7 +35,7 @@ public sealed class RushRankingDao : BaseDao<RushRankingDao>
         // A first answer that was lost is asked for again.
         mPullNumber = RushRankingData is null ? FirstPull : mPullNumber + 1;
         GMDebug.Log($"获取冲榜数据:{id} {mPullNumber}");
-        Send(Command_RushRankingData, new PushRushRankingItemData(id, mPullNumber));
+        Query(Command_RushRankingData, new PushRushRankingItemData(id, mPullNumber));
     }
 
     public RushRankingItemData? GetItemData(int id) => Items.Find(item => item.mId == id);

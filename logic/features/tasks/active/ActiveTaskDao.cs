@@ -91,7 +91,7 @@ public sealed class ActiveTaskDao : BaseDao<ActiveTaskDao>
         Push(EventId_OneActiveTaskData, userData: AdvertTask);
 
         // Past the hub, which would take the next one for a second tap.
-        Send(Command_GetActiveTaskAward, new NetIntValue(AdvertTask), againSend: true);
+        Send(Command_GetActiveTaskAward, new NetIntValue(AdvertTask));
     }
 
     /// <summary>Takes the server's word on one task.</summary>

@@ -120,7 +120,7 @@ public sealed partial class GuideDao
         if (guideInfo is not { guideType: var type }) return;
 
         if (type == GuideTypes.HeroLevel) GMNotification.Fire(this, GuideEventArgs.Create(GuideEventType.BossTime, false));
-        Send(Command_GuideGiveGoods, new GuideSendData { mGuideId = guideId, mSkipGuide = true }, againSend: true);
+        Send(Command_GuideGiveGoods, new GuideSendData { mGuideId = guideId, mSkipGuide = true });
         Find(type)?.mComplete = true;
         Release();
     }

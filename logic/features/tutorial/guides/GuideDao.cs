@@ -80,8 +80,8 @@ public sealed partial class GuideDao : SectionDao<GuideDao, GuideData>
         Guiding = false;
     }
 
-    /// <summary>Claims the goods of a guide's first step. Most guides never start again, so the claim outlives a dead link.</summary>
-    public void GiveGuideGoods(int guideId) => Send(Command_GuideGiveGoods, new GuideSendData { mGuideId = guideId }, againSend: true);
+    /// <summary>Claims the goods of a guide's first step.</summary>
+    public void GiveGuideGoods(int guideId) => Send(Command_GuideGiveGoods, new GuideSendData { mGuideId = guideId });
 
     static GMGuideInfo[] StepsOf(int guideType) =>
         [.. GetGuideInfos().Where(row => row.GuideType == guideType).OrderBy(row => row.GuideIndex)];

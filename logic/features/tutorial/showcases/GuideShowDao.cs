@@ -42,14 +42,13 @@ public sealed class GuideShowDao : BaseDao<GuideShowDao>
     }
 
     /// <summary>Asks where the rewards of all showcases stand.</summary>
-    public void ReqInfo() => Send(Command_GuideSystemInfo);
+    public void ReqInfo() => Query(Command_GuideSystemInfo);
 
-    /// <summary>Claims the reward of a showcase. A claim that is lost is made again when the server says that the reward waits.</summary>
+    /// <summary>Claims the reward of a showcase, unless that waits for its answer already.</summary>
     public void ReqGetReward(int configId)
     {
-        if (configId < 1) return;
-
-        Send(Command_GuideSystemGetReward, new NetIntValue(configId), againSend: true);
+        var wish = new NetIntValue(configId);
+        if (configId > 0 && !IsUnanswered(Command_GuideSystemGetReward, wish)) Send(Command_GuideSystemGetReward, wish);
     }
 
     /// <summary>Shows the first showcase of the queue, as soon as the screen is free.</summary>

@@ -33,9 +33,9 @@ public sealed class FestivalExchangeDao : BaseDao<FestivalExchangeDao>
     /// <summary>Sends a request about the activity <paramref name="y"/> and its offer <paramref name="z"/>.</summary>
     public void SendData(int x, int y, int z = 0)
     {
-        if (x == AskPage) Send(Command_FestivalExchangeData, new NetIntValue(y));
-        else if (x == Exchange) Send(Command_FestivalExchangeGetAward, new IntKeyIntValue(y, z), againSend: true);
-        else if (x == AskProp) Send(Command_FestivalExchangeProp, new IntKeyIntValue(y, z));
+        if (x == AskPage) Query(Command_FestivalExchangeData, new NetIntValue(y));
+        else if (x == Exchange) Send(Command_FestivalExchangeGetAward, new IntKeyIntValue(y, z));
+        else if (x == AskProp) Query(Command_FestivalExchangeProp, new IntKeyIntValue(y, z));
     }
 
     /// <summary>The state of an exchange activity; null while it is not loaded.</summary>

@@ -28,9 +28,9 @@ public sealed class FestivalSignInDao : BaseDao<FestivalSignInDao>
     /// <summary>Asks for the days, or claims the day <paramref name="y"/>, or makes up for it with diamonds.</summary>
     public void SendData(int x, int y = 0)
     {
-        if (x == AskPage) Send(Command_FestivalSignInData);
-        else if (x == Claim) Send(Command_FestivalSignInGetReward, new NetIntValue(y), againSend: true);
-        else if (x == MakeUp) Send(Command_FestivalSignInagain, new NetIntValue(y), againSend: true);
+        if (x == AskPage) Query(Command_FestivalSignInData);
+        else if (x == Claim) Send(Command_FestivalSignInGetReward, new NetIntValue(y));
+        else if (x == MakeUp) Send(Command_FestivalSignInagain, new NetIntValue(y));
     }
 
     /// <summary>The festival that is running; 0 when none is known.</summary>

@@ -39,7 +39,7 @@ public sealed class SigninDao : BaseDao<SigninDao>
     /// <summary>Asks for the statuses, unless they have come today.</summary>
     public void ReqInfo()
     {
-        if (!GMTimeUtils.IsToday(today)) Send(Command_SigninInfo);
+        if (!GMTimeUtils.IsToday(today)) Query(Command_SigninInfo);
     }
 
     /// <summary>Signs a day; for a missed one the server takes the price.</summary>
@@ -48,7 +48,7 @@ public sealed class SigninDao : BaseDao<SigninDao>
         // Past midnight the day that still shows as free is a missed one, and would be charged for unasked.
         var isOutdated = GetDataByConfigDay(configDay)?.status == EnumSigninStatus.NotSignin && !GMTimeUtils.IsToday(today);
         if (isOutdated) ReqInfo();
-        else if (configDay >= 1) Send(Command_SigninEnter, new NetIntValue(configDay), againSend: true);
+        else if (configDay >= 1) Send(Command_SigninEnter, new NetIntValue(configDay));
     }
 
     /// <summary>The entry of a day, or null.</summary>
