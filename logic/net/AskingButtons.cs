@@ -41,8 +41,8 @@ public sealed class AskingButtons : Singleton<AskingButtons>
     /// <summary>The buttons whose requests are unanswered, by the index of the request.</summary>
     readonly Dictionary<int, Node> waiting = [];
 
-    /// <summary>The buttons whose follow-up has yet to be asked for, by its command.</summary>
-    readonly Dictionary<string, Node> paying = [];
+    /// <summary>The buttons whose follow-up has yet to be asked for, by its command, with what ends that wait.</summary>
+    readonly Dictionary<string, (Node Button, Job End)> paying = [];
 
     public AskingButtons()
     {
@@ -54,25 +54,25 @@ public sealed class AskingButtons : Singleton<AskingButtons>
     /// <summary>Whether each tap that sends the command counts, however quickly the next one follows.</summary>
     public static bool IsLevelByLevel(string command) => LevelByLevel.Contains(command);
 
-    /// <summary>Holds the button whose click has sent a request until its answer, unless it has closed its dialog or belongs to a fight.</summary>
+    /// <summary>
+    /// Holds the button whose click has led to a request until the answer. Not one that leaves its form or has closed its dialog, and none
+    /// in a fight.
+    /// </summary>
     public void Hold(HotfixNetData request)
     {
-        var button = Input.Clicked is { ActiveInTree: true, HearsEveryTap: false } clicked ? clicked : null;
-        if (paying.Remove(request.Command, out var payer)) button ??= payer;
-        if (button is null || !SocketManager.Instance.Awaits(request.Index)) return;
+        var button = Input.Clicked is { ActiveInTree: true, HearsEveryTap: false } clicked && !UIBaseForm.IsExit(clicked) ? clicked : null;
+        if (paying.Remove(request.Command, out var payment))
+        {
+            payment.End.Cancel();
+            button ??= payment.Button;
+        }
+        if (button is null or { IsDestroyed: true } || !SocketManager.Instance.Awaits(request.Index)) return;
         if ((IsLevelByLevel(request.Command) && !request.BuysManyLevels) || Constant.GetBlack(request.Command)) return;
 
         waiting[request.Index] = button;
-        Rest(button, float.PositiveInfinity);
-    }
-
-    static void Rest(Node button, float seconds)
-    {
-        button.SwallowTaps(seconds);
-        button.Get<Button>()?.StayDown(seconds);
-        var (ring, isOpenEnded) = (button.TryFind(nameof(WaitingRing)), float.IsPositiveInfinity(seconds));
-        if (isOpenEnded) ring ??= PlaceRing(button);
-        ring?.Active = isOpenEnded;
+        button.SwallowTaps(float.PositiveInfinity);
+        if (button.ScreenRect.Contains(Canvas.ToScreen(Input.Position))) button.Get<Button>()?.StayDown(float.PositiveInfinity);
+        (button.TryFind(nameof(WaitingRing)) ?? PlaceRing(button)).Active = true;
     }
 
     static Node PlaceRing(Node button)
@@ -88,11 +88,13 @@ public sealed class AskingButtons : Singleton<AskingButtons>
         if (!waiting.Remove(reply.Index, out var button)) return;
 
         if (reply.Error == 0 && FollowUps.TryGetValue(reply.Command, out var next))
-        {
-            paying[next] = button;
-            Rest(button, FollowUpSeconds);
-        }
+            paying[next] = (button, Timers.After(Scope.Application, FollowUpSeconds, () => CallOff(next), realTime: true));
         else Free(button);
+    }
+
+    void CallOff(string followUp)
+    {
+        if (paying.Remove(followUp, out var payment)) Free(payment.Button);
     }
 
     // Whoever has tapped something else between comes back on purpose.
@@ -100,8 +102,10 @@ public sealed class AskingButtons : Singleton<AskingButtons>
     {
         if (waiting.ContainsValue(button)) return;
 
-        Rest(button, TapGuard.None);
+        button.SwallowTaps(TapGuard.None);
         button.SwallowRepeats(TapGuard.Usual);
+        button.Get<Button>()?.StayDown(0);
+        button.TryFind(nameof(WaitingRing))?.Active = false;
     }
 
     // Nobody answers any more.

@@ -85,9 +85,11 @@ public sealed class AdDao : BaseDao<AdDao>
     /// <summary>Shows an advert that the server does not count, and reports how it ended. Nothing, while another plays.</summary>
     public void ShowAd(int id, Action<CallBackStatus> callback)
     {
+        var clicked = Input.Clicked;
         if (VIPCardDao.Instance.HaveAdCard()) callback(CallBackStatus.CALL_SUCCESS);
         else if (isShowing) UiManager.Instance.ShowTips(BusyTip);
-        else if (dicAd.TryGetValue(id, out var place)) HandToPlatform(place.Config, callback);
+        else if (dicAd.TryGetValue(id, out var place))
+            HandToPlatform(place.Config, status => Input.AsClickOn(clicked, () => callback(status)));
     }
 
     /// <summary>Shows an advert that the server does not count, and calls back only if it was watched.</summary>

@@ -81,7 +81,7 @@ public sealed class TipsForm(Node root) : UIBaseForm
     void Answer(Action? action)
     {
         CloseQuietly();
-        action?.Invoke();
+        if (action != null) Input.AsClickOn(param.Asker, action);
     }
 
     sealed class CustomButton(Node node) : ItemRender<CustomBtnData>(node)

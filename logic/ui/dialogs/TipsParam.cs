@@ -12,7 +12,11 @@ public sealed record TipsParam(
     Action? cancel = null,
     string? cancelStr = null,
     CustomBtnData[]? customBtns = null,
-    float delay = 0);
+    float delay = 0)
+{
+    /// <summary>The button whose click asks.</summary>
+    public Node? Asker { get; } = Input.Clicked;
+}
 
 /// <summary>A button of the caller's own in a <see cref="TipsForm"/>.</summary>
 public sealed record CustomBtnData(string name, Action? action = null);

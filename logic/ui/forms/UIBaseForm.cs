@@ -87,6 +87,9 @@ public abstract class UIBaseForm : HotfixUGuiForm
         return exit != null || IsWindow;
     }
 
+    /// <summary>Whether a button leaves its form, by its name. Others are named by <see cref="AddExit"/>.</summary>
+    public static bool IsExit(Node button) => button.Name.Contains("Close") || button.Name.Contains("Exit");
+
     /// <summary>Closes the form as the player does: with its sound, and back to the form that it was reached from.</summary>
     public void Close()
     {
@@ -166,6 +169,6 @@ public abstract class UIBaseForm : HotfixUGuiForm
 
     /// <summary>The button that Escape presses: the topmost that leaves the form and can be tapped now.</summary>
     protected virtual Button? FindExit() => Node.GetAllInChildren<Button>().LastOrDefault(button =>
-        (exits.Contains(button) || button.Node.Name.Contains("Close") || button.Node.Name.Contains("Exit"))
+        (exits.Contains(button) || IsExit(button.Node))
         && button.IsLive && Input.PointOn(button.Node) != null);
 }

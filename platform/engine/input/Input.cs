@@ -16,7 +16,7 @@ public static class Input
     /// <summary>The pointer went down on the canvas in this step, whatever it hit.</summary>
     public static bool Pressed { get; private set; }
 
-    /// <summary>The node whose click is being heard just now, but for what is done <see cref="ApartFromClick"/>.</summary>
+    /// <summary>The node whose click has led to what is done just now, but for what is done <see cref="ApartFromClick"/>.</summary>
     public static Node? Clicked => pointer.Clicked;
 
     /// <summary>The control that gets what is typed. One that is switched off or locked doesn't take it.</summary>
@@ -65,10 +65,13 @@ public static class Input
         NodeAt(screenPoint) is { } node && !pointer.Hears(node, screenPoint, Time.Frame + 1);
 
     /// <summary>Does what a click has led to, but not asked for: a form that it has opened fetches its contents.</summary>
-    public static void ApartFromClick(Action work)
+    public static void ApartFromClick(Action work) => AsClickOn(null, work);
+
+    /// <summary>Does what a click on a node has led to only later, as after a question to the player.</summary>
+    public static void AsClickOn(Node? node, Action work)
     {
         var clicked = pointer.Clicked;
-        pointer.Clicked = null;
+        pointer.Clicked = node;
         try { work(); }
         finally { pointer.Clicked = clicked; }
     }

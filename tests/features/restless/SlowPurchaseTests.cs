@@ -70,6 +70,24 @@ public sealed class SlowPurchaseTests : IDisposable
     }
 
     [Fact]
+    public void What_the_player_has_agreed_to_holds_the_button_that_has_asked()
+    {
+        game.Hold((int)ArticleType.Diamond, 10_000);
+        BuiltForms.Open(game, UIFormId.SlotsGetLotteryNumberForm);
+        game.Wait(0.5);
+        var pack = game.Form(UIFormId.SlotsGetLotteryNumberForm)["ContentNode/Scroll View/Viewport/Content/0/Button"];
+        pack.Tap();
+        SlowLink.Lay(new(10_000, 10_000));
+
+        game.Form(UIFormId.TipsForm).Tap("Main/DefaultButton/Enter");
+        game.Wait(6);
+        Press(pack.Node.ScreenRect.Center);
+        game.Wait(0.5);
+
+        Assert.Equal((1, false), (game.CountSent(Command_SlotsAddLotteryTime), game.IsOpen(UIFormId.TipsForm)));
+    }
+
+    [Fact]
     public void A_wheel_that_was_left_during_a_draw_still_waits_for_its_answer()
     {
         var (page, stall) = (game.Visit(Lottery.BossWheel), Gambling.StallOf(Lottery.BossWheel));

@@ -7,14 +7,10 @@ public sealed class HeroSSkillItem : ItemRender
 {
     const int AdPlace = 1003;
 
-    /// <summary>So long the button waits for the answer to a purchase, which may be lost.</summary>
-    const float BuyLockSeconds = 5;
-
     readonly Node row;
     readonly Button mBtnUse, btnUpgradeButton, btnVideoGetButton;
 
     SSkillItemData data = new();
-    Job? buyTimer;
 
     public HeroSSkillItem(Node node) : base(node)
     {
@@ -43,14 +39,12 @@ public sealed class HeroSSkillItem : ItemRender
         row.SetText("TimeText", $"持续{Info.Duration / TimeSpan.SecondsPerHour}小时");
         row.SetActive("TimeText", Info.Duration != 0);
         row.SetText("UpgradeButton/Num", $"{Article.DiamondCost}");
-        btnUpgradeButton.Interactable = true;
         UpdateUI();
     }
 
     protected override void OnEnable()
     {
         Timers.Every(Scope, 1, TimeCount);
-        Events.On(ServerReply.EventId, Constant.SocketKey.Command_HeroBuySSkill, Unlock);
         Events.On(EventId_User, HeroBuySSkill, UpdateUI);
         Events.On(EventId_User, HeroUseSSkill, UpdateUI);
         Events.On(EventId_User, RefreshSSkill, UpdateUI);
@@ -97,20 +91,7 @@ public sealed class HeroSSkillItem : ItemRender
     {
         if (!ArticleDao.Instance.ItemIsEnough(ArticleType.Diamond, Article.DiamondCost)) return;
 
-        UiManager.Instance.ShowTipsForm("", $"是否花费{Article.DiamondCost}钻石购买{Article.Name}", Buy);
-    }
-
-    void Buy()
-    {
-        Battle.BuySSkill(data.mID);
-        btnUpgradeButton.Interactable = false;
-        buyTimer = Timers.After(Scope, BuyLockSeconds, Unlock);
-    }
-
-    void Unlock()
-    {
-        buyTimer?.Cancel();
-        btnUpgradeButton.Interactable = true;
+        UiManager.Instance.ShowTipsForm("", $"是否花费{Article.DiamondCost}钻石购买{Article.Name}", () => Battle.BuySSkill(data.mID));
     }
 
     void OnAdUse()
