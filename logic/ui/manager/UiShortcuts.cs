@@ -113,10 +113,13 @@ public static class UiShortcuts
     /// <summary>Every way into the guild leads to its front door: the list of guilds, or the player's own.</summary>
     static UIFormId EnterGuild()
     {
-        UnionListDao.Instance.SendUnionListData();
-        if (UnionDao.Instance.mUnionData.mUnionId < 1) return UIFormId.UnionForm;
-        UnionTaskDao.Instance.SendUnionTask(UnionTaskData.VisitGuild);
-        return UIFormId.UnionInfoForm;
+        var isMember = UnionDao.Instance.mUnionData.mUnionId > 0;
+        Input.ApartFromClick(() =>
+        {
+            UnionListDao.Instance.SendUnionListData();
+            if (isMember) UnionTaskDao.Instance.SendUnionTask(UnionTaskData.VisitGuild);
+        });
+        return isMember ? UIFormId.UnionInfoForm : UIFormId.UnionForm;
     }
 
     static string? WhyNoAssist(long callerId, long bossId)
