@@ -61,7 +61,6 @@ public static class HotfixGameEntry
         Fsm = new FsmManager();
         Procedure = new ProcedureManager();
         Event = new EventManager();
-        _ = SocketManager.Instance;
         DataTable = tables;
         UI = UiManager.Instance;
         ObjectPool = new ObjectPoolComponent();

@@ -19,7 +19,6 @@ public sealed class SocketManager : Singleton<SocketManager>, IDisposable
     Job? resending;
     bool isError;
 
-    /// <summary>To be called before any store is made: when they hear an answer, its request counts as answered.</summary>
     public SocketManager() =>
         new Subscriptions().On<ServerReply>(ServerReply.EventId, reply => mNetRequestDict.Remove($"{reply.Index}"));
 

@@ -13,8 +13,6 @@ public sealed partial class UnionDao : SectionDao<UnionDao, UnionData>
         Command_UninoChallengeBoss, Command_ChangeUnionStatus,
     ];
 
-    bool isLeaving;
-
     public UnionData mUnionData => Record;
 
     public bool IsInUnion => Record.mUnionId != UnionData.NoGuild;
@@ -61,7 +59,6 @@ public sealed partial class UnionDao : SectionDao<UnionDao, UnionData>
         UnionApplicationList = [];
         FightDamage = 0;
         ChangePos = false;
-        isLeaving = false;
     }
 
     /// <summary>When the server's clock next begins an hour or a day, both in milliseconds.</summary>
@@ -107,7 +104,6 @@ public sealed partial class UnionDao : SectionDao<UnionDao, UnionData>
         if (IsUnanswered(Command_LeaveUnion)) return;
 
         ResetOnlineTime();
-        isLeaving = true;
         Send(Command_LeaveUnion);
     }
 
@@ -135,9 +131,8 @@ public sealed partial class UnionDao : SectionDao<UnionDao, UnionData>
 
     void RecUnionData(UnionData record)
     {
-        // The answer to leaving may have been lost with its link: this is no expulsion.
-        if (isLeaving && record.mUnionId == UnionData.NoGuild) RecLeaveUnion(new(BackIntValue.Agreed));
-        isLeaving = false;
+        // It comes ahead of the answer to leaving: this is no expulsion.
+        if (record.mUnionId == UnionData.NoGuild && IsUnanswered(Command_LeaveUnion)) RecLeaveUnion(new(BackIntValue.Agreed));
 
         base.InitData(record);
         if (record.mActivity == 0) AddActivity();
@@ -169,7 +164,6 @@ public sealed partial class UnionDao : SectionDao<UnionDao, UnionData>
 
     void RecLeaveUnion(BackIntValue reply)
     {
-        isLeaving = false;
         Push(EventId_LeaveUnion, "", reply);
         if (reply.mValue == BackIntValue.Agreed)
         {

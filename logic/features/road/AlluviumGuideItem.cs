@@ -6,7 +6,6 @@ namespace Tavoro.Hotfix;
 sealed class AlluviumGuideItem : ItemRender<AlluviumGuideInfo>
 {
     const string Atlas = "Guide_Allivium/xsyd_";
-    const float AnswerSeconds = 3;
 
     static readonly Dictionary<MilestoneStatus, Look> Looks = new()
     {
@@ -17,8 +16,6 @@ sealed class AlluviumGuideItem : ItemRender<AlluviumGuideInfo>
 
     /// <summary>Left and right.</summary>
     readonly (Node Node, UIGoodsItem Reward)[] sides;
-
-    readonly RequestGate claiming = new(AnswerSeconds);
 
     public AlluviumGuideItem(Node node) : base(node) => sides = [Bind(node.Find("Node1")), Bind(node.Find("Node2"))];
 
@@ -63,7 +60,7 @@ sealed class AlluviumGuideItem : ItemRender<AlluviumGuideInfo>
 
     void Claim()
     {
-        if (claiming.TryPass()) Store.SendData(AlluviumDao.ClaimQuest, Data.mId);
+        Store.SendData(AlluviumDao.ClaimQuest, Data.mId);
     }
 
     void ShowRoad(Node side, MilestoneStatus status)

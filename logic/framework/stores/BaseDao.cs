@@ -83,6 +83,9 @@ public abstract partial class BaseDao<T> : Singleton<T>, IBaseDao where T : Base
 
     private protected sealed override void OnCreated()
     {
+        // They hear an answer before any store does: to that its request counts as answered, and may lead to another.
+        _ = SocketManager.Instance;
+        _ = AskingButtons.Instance;
         ResetDataList.Add(this);
         InitData();
     }
