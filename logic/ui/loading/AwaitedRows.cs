@@ -50,7 +50,7 @@ public sealed class AwaitedRows : Component
 
     /// <summary>Whether the form says that there is nothing, as one does whose store has known it since the login.</summary>
     static bool IsSaidEmpty(Node part) =>
-        part.Parent is { } whole && (whole.TryFind("Empty") is { Active: true } || IsSaidEmpty(whole));
+        part.Parent is { } whole && ((whole.TryFind("Empty") ?? whole.TryFind("Null")) is { Active: true } || IsSaidEmpty(whole));
 
     protected override void OnDisable() => ring?.Active = false;
 }

@@ -83,15 +83,18 @@ public sealed class SlowLinkTests
         game.Until(() => game.IsOpen(fight));
     }
 
-    [Fact]
-    public void A_list_that_is_known_to_be_empty_says_so_and_turns_no_ring_while_it_asks_again()
+    [Theory]
+    [InlineData(UIFormId.GodEquipForm, "Image", "Empty", "GodEquipList")]
+    [InlineData(UIFormId.Friend, "Main/Friend/Page/Friend", "Null", "List")]
+    public void A_list_that_is_known_to_be_empty_says_so_and_turns_no_ring_while_it_asks_again(
+        UIFormId id, string panel, string hint, string list)
     {
         using var game = Game.LoggedIn(new() { Latency = Slow });
-        UiManager.Instance.ShowForm(UIFormId.GodEquipForm);
-        var panel = game.Form(UIFormId.GodEquipForm)["Image"];
+        UiManager.Instance.ShowForm(id);
+        var part = game.Form(id)[panel];
         game.Wait(1);
 
-        Assert.Equal((true, false), (panel.Shows("Empty"), panel.Shows("GodEquipList/WaitingRing")));
+        Assert.Equal((true, false), (part.Shows(hint), part.Shows($"{list}/WaitingRing")));
     }
 
     [Fact]
