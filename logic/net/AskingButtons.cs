@@ -18,7 +18,7 @@ public sealed class AskingButtons : Singleton<AskingButtons>
     /// <summary>The part of a button's height that the ring takes, unless that is more than its own.</summary>
     const float RingPart = 0.9f;
 
-    /// <summary>What rises by a level with each tap. Whoever taps quickly there means it.</summary>
+    /// <summary>What rises by a level with each tap. Whoever taps quickly there means it, so each row keeps a pace of its own.</summary>
     static readonly FrozenSet<string> LevelByLevel =
     [
         Command_HeroUpgrade,

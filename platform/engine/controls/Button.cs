@@ -44,7 +44,7 @@ public class Button : Control
         if (Interactable) Guard.Call(Clicked);
     }
 
-    /// <summary>Keeps it down for so many real seconds from now, whatever the finger does: it has been heard, and hears no more.</summary>
+    /// <summary>Keeps it down for so many real seconds from now, whatever the finger does. It still hears clicks.</summary>
     public void StayDown(float seconds)
     {
         release?.Cancel();

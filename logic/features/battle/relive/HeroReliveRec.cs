@@ -9,6 +9,6 @@ public sealed class HeroReliveRec : NetValue
     public BattleData? mBattleData;
     public TalentData? mTalentData;
 
-    /// <summary>-1 for a refusal, which has no records.</summary>
+    /// <summary>Or <see cref="NetValue.Refused"/>, which comes without records.</summary>
     public int mValue;
 }

@@ -5,6 +5,6 @@ public sealed class HeroUseSSkillRec : NetValue
 {
     public int mId;
 
-    /// <summary>When it started, in milliseconds since 1970; -1 for a refusal.</summary>
+    /// <summary>When it started, in milliseconds since 1970; or <see cref="NetValue.Refused"/>.</summary>
     public long mValue;
 }

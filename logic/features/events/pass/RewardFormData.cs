@@ -42,5 +42,5 @@ public sealed class RewardTaskData
 public enum PassTierState { Ahead, Reached, AdvancedOwed, Claimed }
 
 /// <summary>The answer to the claim of a tier.</summary>
-/// <param name="mValue">-1 for a refusal.</param>
+/// <param name="mValue">Or <see cref="NetValue.Refused"/>.</param>
 public sealed record RewardGetAwardData(int mValue, int mId);

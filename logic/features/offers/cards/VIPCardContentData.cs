@@ -60,5 +60,5 @@ public sealed record AttributeGainInfo(int pid, int values);
 /// <summary>The cards of the group <paramref name="mId"/>.</summary>
 public sealed record VIPCardData(int mId, List<VIPCardContentData> mVIPCardContentDataList);
 
-/// <summary>The answer to a wish for a card that costs no real money; its value is -1 for a refusal.</summary>
+/// <summary>The answer to a wish for a card that costs no real money; its value may be <see cref="NetValue.Refused"/>.</summary>
 public sealed record BuyVIPCard(int mValue, int mId, long mStartTime, long mFinishTime, int mStartLevel);

@@ -34,7 +34,7 @@ public sealed class RechargeItemData
 /// <summary>The answer to the claim of a tier.</summary>
 public sealed class RechargeGetAward : NetValue
 {
-    /// <summary>-1 for a refusal.</summary>
+    /// <summary>Or <see cref="NetValue.Refused"/>.</summary>
     public int mValue;
 
     public int mId;

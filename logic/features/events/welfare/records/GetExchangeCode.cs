@@ -6,7 +6,7 @@ public enum ExchangeCodeResult { Granted, UsedUp, Expired, AlreadyHad, Wrong }
 /// <summary>The answer to an exchange code.</summary>
 public sealed class GetExchangeCode : NetValue
 {
-    /// <summary>-1 for a refusal.</summary>
+    /// <summary>Or <see cref="NetValue.Refused"/>.</summary>
     public int mValue;
 
     public ExchangeCodeResult mResult;
