@@ -6,6 +6,10 @@ namespace Tavoro.Server;
 /// <param name="save">The path of the save itself.</param>
 sealed class SaveCopy(string save)
 {
+    // By their roles, and when these were made: each login registers a missing account anew, and each save gives out the same ids.
+    const string PlayersSql =
+        "SELECT format('%s %s', key, json ->> 'CreatedAt') FROM documents WHERE kind = 'role' AND json ->> 'PlayerId' <> 0";
+
     readonly string path = SafeFile.Beside(save, "copy");
 
     /// <summary>When it was made; long ago while there is none.</summary>
@@ -88,7 +92,7 @@ sealed class SaveCopy(string save)
     static List<string> PlayersIn(string path)
     {
         using var file = SaveFile.Open(path);
-        using var command = new SqliteCommand("SELECT key FROM documents WHERE kind = 'account-name'", file);
+        using var command = new SqliteCommand(PlayersSql, file);
         using var reader = command.ExecuteReader();
         List<string> players = [];
         while (reader.Read()) players.Add(reader.GetString(0));

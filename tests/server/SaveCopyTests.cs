@@ -198,16 +198,20 @@ public sealed class SaveCopyTests : IDisposable
     }
 
     [Fact]
-    public async Task A_copy_is_kept_if_the_next_one_lacks_a_player()
+    public async Task A_copy_is_kept_if_its_player_begins_anew_in_the_next_one()
     {
         using var client = await PlayPastTheCopy();
         server.Stop();
+        var later = new TestClock();
+        later.Now += TimeSpan.FromSeconds(1);
+        using var other = new TestServer(later);
+        using (await ProtocolClient.Entered(other.Address, client.LoginId)) other.Stop();
         var copy = new SaveCopy(Save);
 
-        foreach (var next in (byte[][])[File.ReadAllBytes(Save), FileWith(Documents.Schema)])
+        foreach (var next in (string[])[Save, Store.PathIn(other.DataFolder)])
         {
             Assert.False(File.Exists(Path.Combine(server.DataFolder, "game-replaced-1.db")));
-            File.WriteAllBytes(copy.DraftPath, next);
+            File.Copy(next, copy.DraftPath);
             copy.Renew();
         }
 
