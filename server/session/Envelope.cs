@@ -18,7 +18,7 @@ public sealed record Envelope(
     [property: JsonPropertyName(HotfixNetData.UnHotfixVersionCodeKey)] int CodeVersion = 0,
     [property: JsonPropertyName(HotfixNetData.ChannelIdKey)] string Channel = "")
 {
-    /// <summary>The most bytes of one message on either channel, and the most characters that it may inflate to.</summary>
+    /// <summary>The most bytes of one message on either channel, as it arrives and as it inflates.</summary>
     internal const int MaxLength = 1 << 20;
 
     const int MaxCommandLength = 64;
@@ -35,8 +35,7 @@ public sealed record Envelope(
     {
         try
         {
-            var json = Tavoro.StringUtils.DecompressString(message);
-            var envelope = json.Length <= MaxLength ? JsonSerializer.Deserialize<Envelope>(json, Strict) : null;
+            var envelope = JsonSerializer.Deserialize<Envelope>(Tavoro.StringUtils.DecompressString(message, MaxLength), Strict);
             return envelope is not null && IsCommand(envelope.Command) ? envelope : null;
         }
         catch (Exception exception) when (exception is FormatException or InvalidDataException or JsonException)

@@ -193,6 +193,17 @@ public sealed class SessionTests(ServerFixture fixture) : IClassFixture<ServerFi
         log.ExpectDefect("unheardOf");
     }
 
+    [Fact]
+    public void A_message_that_inflates_beyond_all_requests_takes_no_memory()
+    {
+        var bomb = Tavoro.StringUtils.CompressString(new string(' ', 20 << 20));
+        var before = GC.GetAllocatedBytesForCurrentThread();
+
+        Assert.Null(Envelope.Decode(bomb));
+
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 1 << 20);
+    }
+
     [Theory]
     [InlineData(Command_AllData, """{"mValu\ud800":1}""", 0)]
     [InlineData(Command_SettingFeedback, """{"mValue":"\ud800"}""", ErrorCode.BadArgument)]

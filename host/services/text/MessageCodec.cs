@@ -34,10 +34,10 @@ static class MessageCodec
         return Convert.ToBase64String(member);
     }
 
-    public static string Decode(string message)
+    public static string Decode(string message, int maxLength)
     {
         var member = Convert.FromBase64String(message);
-        var length = DeclaredLength(member);
+        var length = DeclaredLength(member, maxLength);
         var buffer = ArrayPool<byte>.Shared.Rent(length + 1);
         try
         {
@@ -54,13 +54,13 @@ static class MessageCodec
         }
     }
 
-    static int DeclaredLength(ReadOnlySpan<byte> member)
+    static int DeclaredLength(ReadOnlySpan<byte> member, int maxLength)
     {
         if (member.Length < Header.Length + EmptyFinalBlock.Length + TrailerLength)
             throw new InvalidDataException("The message is too short for a GZip stream");
 
         var length = BinaryPrimitives.ReadUInt32LittleEndian(member[^LengthFieldSize..]);
-        return length <= MaxLength ? (int)length : throw new InvalidDataException("The message is cut off or too long");
+        return length <= maxLength ? (int)length : throw new InvalidDataException("The message is cut off or too long");
     }
 
     static bool EndsLikeAnEmptyMember(ReadOnlySpan<byte> member) => !member[^TrailerLength..].ContainsAnyExcept((byte)0);

@@ -20,7 +20,10 @@ public static partial class StringUtils
     /// <summary>The text inside a message; never a part of it.</summary>
     /// <exception cref="FormatException">The message is not Base64.</exception>
     /// <exception cref="InvalidDataException">Its bytes are not a whole, sound GZip stream.</exception>
-    public static string DecompressString(string str) => MessageCodec.Decode(str);
+    public static string DecompressString(string str) => DecompressString(str, MessageCodec.MaxLength);
+
+    /// <summary>As above, for a text of so many bytes at most: a longer one counts as unsound before it takes any memory.</summary>
+    public static string DecompressString(string str, int maxLength) => MessageCodec.Decode(str, maxLength);
 
     /// <summary>The pieces of a list such as "1|2|3"; null for no text. A piece that does not convert is an error.</summary>
     public static T[]? GetArray<T>(string? str, char separator = '|') where T : IParsable<T> =>
