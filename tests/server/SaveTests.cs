@@ -62,6 +62,22 @@ public sealed class SaveTests : IDisposable
     }
 
     [Theory]
+    [InlineData(2, 3)]
+    [InlineData(5, 5)]
+    public async Task An_old_role_gets_no_challenges_of_the_world_boss_on_top_of_those_that_may_have_been_free(int held, int saturday)
+    {
+        var data = FirstSave();
+        Edit(data, $$"""INSERT INTO documents VALUES ('world-boss', '{{Veteran}}', '{"Purchases":0,"Week":0,"Fight":null}')""");
+        Edit(data, $"UPDATE documents SET json = json_set(json, '$.Counts.{(int)ArticleType.WorldBossPower}', {held}) {Holdings}");
+        clock.Now = clock.Now.AddDays(5);
+        using var server = new TestServer(data, clock);
+
+        using var client = await ProtocolClient.Entered(server.Address, "veteran");
+
+        Assert.Equal(saturday, server.For(Veteran, player => Inventory.Count(player, ArticleType.WorldBossPower)));
+    }
+
+    [Theory]
     [InlineData($"UPDATE documents SET kind = 'hoard' {Holdings}", SaveFault.Damaged, "nothing claims the kind \"hoard\"")]
     [InlineData($"UPDATE documents SET json = '{{\"Counts\":' {Holdings}", SaveFault.Damaged, $"\"100001\" of the kind \"{Kind}\"")]
     [InlineData($"UPDATE documents SET json = replace(json, 'Counts', 'Amounts') {Holdings}", SaveFault.Damaged, "Amounts")]

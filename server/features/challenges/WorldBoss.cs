@@ -31,7 +31,7 @@ static partial class WorldBoss
         Inventory.Take(player, ArticleType.WorldBossPower, 1);
         Claim(player);
         var challenger = player.State<Challenger>();
-        challenger.FreeChallenges = Math.Max(0, challenger.FreeChallenges - 1);
+        if (challenger.FreeChallenges > 0) challenger.FreeChallenges--;
         challenger.Fight = new(player.Now, sealing, Powers(player));
         return new(sealing is null ? Descent : Sealing);
     }
@@ -94,7 +94,7 @@ static partial class WorldBoss
     static void RenewFreeChallenges(Player player, int count)
     {
         var (challenger, held) = (player.State<Challenger>(), Inventory.Count(player, ArticleType.WorldBossPower));
-        Inventory.Take(player, ArticleType.WorldBossPower, Math.Min(held, challenger.FreeChallenges));
+        Inventory.Take(player, ArticleType.WorldBossPower, Math.Min(held, challenger.FreeChallenges ?? count));
         Inventory.Give(player, ArticleType.WorldBossPower, count);
         challenger.FreeChallenges = count;
     }
@@ -157,8 +157,11 @@ static partial class WorldBoss
         /// <summary>Of challenges, today.</summary>
         public int Purchases;
 
-        /// <summary>Of the challenges that are held, those that the day has given.</summary>
-        public int FreeChallenges;
+        /// <summary>
+        /// Of the challenges that are held, those that the day has given. An older save doesn't say: there, what is held counts towards
+        /// those of the next day.
+        /// </summary>
+        public int? FreeChallenges;
 
         /// <summary>The start of the week that the powers belong to.</summary>
         public long Week;
