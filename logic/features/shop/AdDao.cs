@@ -82,6 +82,13 @@ public sealed class AdDao : BaseDao<AdDao>
         return true;
     }
 
+    /// <summary>Does what would waste an advert on its way, like taking what that will double, only while there is none.</summary>
+    public void UnlessPlaying(Action deed)
+    {
+        if (isShowing || Unanswered<IntKeyIntValue>(Command_AdEnd).Any()) UiManager.Instance.ShowTips(BusyTip);
+        else deed();
+    }
+
     /// <summary>Shows an advert that the server does not count, and reports how it ended. Nothing, while another plays.</summary>
     public void ShowAd(int id, Action<CallBackStatus> callback)
     {

@@ -24,7 +24,7 @@ public sealed class SkyTreeProfitForm(Node root) : UIBaseForm
     {
         base.OnInit(uiFormLogic, userData);
         CloseOnClick("CommonBg1/Bg/Close");
-        content.OnClick("BottomNode/Button_Get", () => Store.SendData(SkyTreeDao.Claim));
+        content.OnClick("BottomNode/Button_Get", () => AdDao.Instance.UnlessPlaying(() => Store.SendData(SkyTreeDao.Claim)));
         content.OnClick("BottomNode/Button_Ad", () => AdDao.Instance.PlayAd(SkyTreeDao.AdPlace));
     }
 

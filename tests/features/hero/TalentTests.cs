@@ -57,8 +57,10 @@ public sealed class TalentTests : HeroTest
 
         form.Tap(byAdvert ? "ButtonRoot/AdReset" : "ButtonRoot/Reset");
         if (!byAdvert) Game.Agree();
+        else form.Tap("ButtonRoot/Reset");
         Game.Wait(1);
 
+        Assert.False(Game.IsOpen(UIFormId.TipsForm));
         Assert.Equal(("2/2 可用天赋点", 1, 1), (form.Text("InfoRoot/Tips"), Total(EnumPropertyType.ClickAttack), Dot()));
         Assert.Equal((diamonds - paid, $"{nextPrice}"), (Held(ArticleType.Diamond), form.Text("ButtonRoot/Reset/Num")));
 

@@ -108,6 +108,22 @@ public sealed class SkyTreeTests
     }
 
     [Fact]
+    public void The_harvest_waits_for_an_advert_that_is_about_to_double_it()
+    {
+        using var game = At(600, Game.LoggedIn());
+        Step(game, Root);
+        game.Device.Sleep(TimeSpan.FromHours(2));
+        SlowLink.Lay(new(500, 500));
+        var form = game.Open(UIFormId.SkyTreeProfitForm);
+        game.Wait(3.1);
+
+        foreach (var button in (string[])["Button_Ad", "Button_Get"]) form.Tap($"ContentNode/BottomNode/{button}");
+        game.Until(() => !Store.GetButtonState());
+
+        Assert.Equal(2 * 27, Held(ArticleType.StrengthenStone));
+    }
+
+    [Fact]
     public void No_step_and_no_harvest_is_offered_once_more_while_the_new_record_is_on_its_way()
     {
         using var game = At(600, Game.Connected());

@@ -39,7 +39,7 @@ public sealed class TalentForm : UIBaseForm
         base.OnInit(uiFormLogic, userData);
         main.OnClick("ButtonRoot/Restore", OnClickRestore);
         main.OnClick("ButtonRoot/Apply", Talents.ReqUpgrade);
-        main.OnClick("ButtonRoot/Reset", OnClickReset);
+        main.OnClick("ButtonRoot/Reset", () => AdDao.Instance.UnlessPlaying(OnClickReset));
         main.OnClick("ButtonRoot/AdReset", OnClickAdReset);
         CloseOnClick("CommonBg/Bg/Close");
     }
