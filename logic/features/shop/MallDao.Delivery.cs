@@ -6,6 +6,9 @@ public sealed partial class MallDao
     /// <summary>What was delivered while the tutorial or a round had the screen.</summary>
     readonly List<MallRspData> heldRewards = [];
 
+    /// <summary>The deliveries that have brought gold in this session.</summary>
+    readonly HashSet<long> receipts = [];
+
     /// <summary>The latest delivery of gold that this session has credited; 0 for none.</summary>
     public long LastReceipt { get; private set; }
 
@@ -76,6 +79,13 @@ public sealed partial class MallDao
         }
 
         KeepReceipt(delivery.mReceipt);
+        if (delivery.mReceipt > 0 && !receipts.Add(delivery.mReceipt))
+        {
+            // The server can't know what a broken link has swallowed, and delivers it again.
+            delivery.Value?.RemoveAll(goods => goods.mType == MallRspData.Gold);
+            if (delivery.Items.Count == 0) return;
+        }
+
         SendRewardMallRec(delivery);
     }
 

@@ -14,6 +14,7 @@ public sealed partial class MallDao : BaseDao<MallDao>
     public override void RstData()
     {
         LastReceipt = 0;
+        receipts.Clear();
         ForgetOrders();
         heldRewards.Clear();
         ClearGiftPrizesDatas(0);

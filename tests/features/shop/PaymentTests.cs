@@ -15,6 +15,9 @@ public sealed class PaymentTests
 
     const int SoldOnce = 40204011;
 
+    /// <summary>The gold of a boss, for 25 diamonds.</summary>
+    const int BossGold = 40201165, Price = 25;
+
     static MallDao Mall => MallDao.Instance;
 
     [Fact]
@@ -59,7 +62,6 @@ public sealed class PaymentTests
     [InlineData(false, false, 1)]
     public void Gold_that_has_not_arrived_comes_once_in_the_next_session(bool isBought, bool arrives, int repayments)
     {
-        const int BossGold = 40201165, Price = 25;
         using var game = Game.LoggedIn();
         game.GiveDiamonds(Price);
 
@@ -77,6 +79,31 @@ public sealed class PaymentTests
             game.Skip(TimeSpan.Zero);
             game.Skip(TimeSpan.Zero);
             return game.Received.Count(reply => reply.Command == Command_RspRewardMall && UserDao.Instance.Money > gold);
+        }
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Gold_that_has_died_with_the_link_comes_once_over_the_next(bool isBought)
+    {
+        using var game = Game.LoggedIn();
+        game.GiveDiamonds(2 * Price);
+        Deliver();
+        game.Settle();
+        var worth = UserDao.Instance.Money;
+
+        Deliver();
+        Game.LoseAnswers();
+        game.Until(() => SocketManager.Instance.IsConnceted);
+        game.Wait(2);
+
+        Assert.Equal((worth * 2, true), (UserDao.Instance.Money, worth > BigNum.zero));
+
+        void Deliver()
+        {
+            if (isBought) Mall.BuyMallGoods(GoodsSource.GiftPage, BossGold, Price, 1);
+            else game.Server.For(game.Role, player => Rewards.Give(player, """[{"gid":4,"nums":1}]"""));
         }
     }
 
