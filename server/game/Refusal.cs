@@ -13,13 +13,6 @@ public sealed class Refusal(int code, object? reply = null) : Exception($"Refuse
 
     public object? Reply { get; } = reply;
 
-    /// <summary>The refusal of a command that has no handler, which is reported as a defect: the game should not have sent it.</summary>
-    internal static Refusal OfUnknown(string command)
-    {
-        Log.Missing("handler of the command", command, "a client of the server");
-        return new(ErrorCode.FeatureLocked);
-    }
-
     /// <summary>Refuses the command when a rule is not met.</summary>
     public static void Unless([DoesNotReturnIf(false)] bool met, int code, object? reply = null)
     {

@@ -89,6 +89,6 @@ sealed class Endpoints(Realm realm, CancellationToken stopping)
         return Frames.Encode(Frames.Reply(request, outcome));
 
         object? Execute(World world) =>
-            (method ?? throw Refusal.OfUnknown(request.Command)).Answer(new Caller(world, request, socketUrl), request);
+            (method ?? throw realm.ClientErrors.RefuseUnknown(request.Command)).Answer(new Caller(world, request, socketUrl), request);
     }
 }

@@ -208,7 +208,7 @@ sealed class Exchange(World world, Connection link, Envelope request)
 
     object? Execute(Player player)
     {
-        var method = Realm.Features.Command(request.Command) ?? throw Refusal.OfUnknown(request.Command);
+        var method = Realm.Features.Command(request.Command) ?? throw Realm.ClientErrors.RefuseUnknown(request.Command);
         Refusal.Unless(method.Mark is CommandAttribute { GmOnly: false } || player.IsGm, ErrorCode.NoRight);
         Realm.Mishaps.Strike(player.RoleId, request.Command);
         return method.Answer(player, request);

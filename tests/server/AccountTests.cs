@@ -58,15 +58,20 @@ public sealed class AccountTests(ServerFixture fixture) : IClassFixture<ServerFi
     }
 
     [Fact]
-    public async Task Reports_of_clients_cannot_fill_the_log()
+    public async Task Reports_and_unknown_commands_of_clients_cannot_fill_the_log()
     {
         using var busy = new TestServer();
         using var client = new ProtocolClient(busy.Address);
 
-        for (var report = 0; report < 50; report++) await client.Post("errorLog", new { mCode = report });
+        for (var post = 0; post < 50; post++)
+        {
+            await client.Post("errorLog", new { mCode = post });
+            await client.Post($"unheardOf{post}");
+        }
 
         // A minute may end among them.
-        Assert.InRange(log.Lines.Count(line => line.Contains("a client reports")), 1, 40);
+        Assert.InRange(log.Lines.Count(line => line.Contains("a client reports") || line.Contains("unheardOf")), 1, 40);
+        log.ExpectDefect("unheardOf");
     }
 
     [Theory]

@@ -1,11 +1,13 @@
 namespace Tavoro.Server;
 
-/// <summary>Writes what clients report of their own failures to the server's log.</summary>
+using Tavoro.Hotfix;
+
+/// <summary>Writes the failures of clients to the server's log: those that they report, and those that show in what they ask for.</summary>
 sealed class ClientErrors
 {
     const int MaxLength = 4000;
 
-    // Anybody may report, and the log must not fill the disk.
+    // Anybody may send anything, and the log must not fill the disk.
     const int MostPerMinute = 20;
 
     readonly Lock gate = new();
@@ -19,6 +21,13 @@ sealed class ClientErrors
 
         var lines = Secrets.Mask(report[..Math.Min(report.Length, MaxLength)]).ReplaceLineEndings("\n    ");
         Log.Warning($"Server: a client reports: {string.Concat(lines.Where(c => c == '\n' || !char.IsControl(c)))}");
+    }
+
+    /// <summary>The refusal of a command that has no handler, which is logged as a defect: the game should not have sent it.</summary>
+    public Refusal RefuseUnknown(string command)
+    {
+        if (HasRoom()) Log.Missing("handler of the command", command, "a client of the server");
+        return new(ErrorCode.FeatureLocked);
     }
 
     [HttpCommand("errorLog")]
