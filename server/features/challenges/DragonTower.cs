@@ -39,7 +39,7 @@ static class DragonTower
     }
 
     [Command(Command_DragonTowerEnd)]
-    static GMDragonTowerData.EndData End(Player player, NetIntValue taps)
+    static GMDragonTowerData.EndData End(Player player, GMDragonTowerData.ReqEndData report)
     {
         var climb = player.State<Climb>();
         var (start, level) = (climb.FightStart ?? throw new Refusal(NoSuchFight), climb.Floor + 1);
@@ -47,7 +47,8 @@ static class DragonTower
 
         var row = DragonTowerRules.RowOf(player.Tables, level);
         var tapsToWin = (long)Math.Ceiling((double)DragonTowerRules.HealthOf(level) / Math.Max(1, Battle.Record(player).mMaxMapLevel));
-        var grade = TapJudge.Grade(player, start, taps.Value, tapsToWin, [row.SScoreTime, row.AScoreTime, row.BScoreTime]);
+        int[] limits = [row.SScoreTime, row.AScoreTime, row.BScoreTime];
+        var grade = TapJudge.Grade(player, start, report.mSeconds, report.Value, tapsToWin, limits);
         string[] prizeByGrade = [row.FailReward, row.SReward, row.AReward, row.BReward];
         FightPrizes.Hold(player, EnumSystemId.DragonTower, Tool.GetRewards(prizeByGrade[grade]));
         if (grade == DragonTowerRules.BestGrade) Advance(player, level);

@@ -1,6 +1,9 @@
 namespace Tavoro.Server;
 
-/// <summary>Judges a fight by taps on the server's clock, which runs a little longer than the player's.</summary>
+/// <summary>
+/// Judges a fight by taps. The player's clock, which stands still while the link is away, says how long it took, and the server's
+/// how long it can have taken.
+/// </summary>
 static class TapJudge
 {
     /// <summary>The grade of a lost fight; those of a win count from 1, the best.</summary>
@@ -14,11 +17,12 @@ static class TapJudge
     /// <summary>Whether so many taps fit into so many seconds.</summary>
     public static bool Fit(long taps, double seconds, double interval) => taps >= 0 && taps <= (seconds + TravelSeconds) / interval + 1;
 
-    /// <summary>The grade of a report. A win that a dead link has held up is still a win, of the lowest grade.</summary>
+    /// <summary>The grade of a report. A win is never worse than the lowest grade, however late it seems.</summary>
+    /// <param name="told">The seconds on the player's clock, if they are told.</param>
     /// <param name="limits">The most seconds for each grade, the best first; the last is the length of the fight.</param>
-    public static int Grade(Player player, long start, int taps, long tapsToWin, IReadOnlyList<int> limits)
+    public static int Grade(Player player, long start, float? told, int taps, long tapsToWin, IReadOnlyList<int> limits)
     {
-        var seconds = SecondsSince(player, start);
+        var seconds = Math.Min(told ?? double.MaxValue, SecondsSince(player, start));
         var isWin = taps >= tapsToWin && Fit(taps, Math.Min(seconds, limits[^1]), player.Params.HeroClickInterval);
         return isWin ? Math.Min(limits.Count(limit => seconds > limit + TravelSeconds) + 1, limits.Count) : Lost;
     }

@@ -102,7 +102,7 @@ static partial class WorldBoss
     static RecEndData EndDescent(Player player, Fight fight, ReqEndData report)
     {
         var limits = player.Params.GetArrayValue<int>(GradeSecondsParam);
-        var grade = TapJudge.Grade(player, fight.Start, report.mClickCount, WorldBossRules.TapsToWin, limits);
+        var grade = TapJudge.Grade(player, fight.Start, report.mSeconds, report.mClickCount, WorldBossRules.TapsToWin, limits);
         var prize = player.Params.GetStringValue(grade == TapJudge.Lost ? LossPrizeParam : FirstGradePrizeParam + grade - 1);
         FightPrizes.Hold(player, EnumSystemId.WorldBossSmall, Tool.GetRewards(prize));
         return new() { mGrade = grade };

@@ -64,13 +64,38 @@ public sealed class DragonTowerTests : IDisposable
     }
 
     [Fact]
-    public void No_more_than_ten_taps_a_second_count_for_client_or_server()
+    public void A_link_that_is_away_for_longer_than_the_fight_costs_no_grade()
+    {
+        var fight = Enter();
+        game.Hammer(20);
+        game.PassOutage(35);
+        game.Hammer(25);
+        game.Until(() => fight.Shows(Result));
+
+        Assert.Equal(("S", 2), (fight.Text($"{Result}/Score/Win/Icon"), Tower.CurrLevel));
+    }
+
+    [Fact]
+    public void No_more_than_ten_taps_a_second_count()
     {
         Enter();
         game.Hammer(40, steps: 1);
         Assert.Equal(10, Tower.ClickCount);
+    }
 
-        Assert.Equal(0, game.Ask(Command_DragonTowerEnd, new NetIntValue(45)).Read<GMDragonTowerData.EndData>().mValue);
+    [Fact]
+    public void A_fight_took_as_long_as_the_player_says_if_the_server_s_clock_and_the_taps_allow_it()
+    {
+        game.MayDiffer(TaskEvent.TowerFights);
+        (int Passed, float? Told, int Grade)[] cases = [(1, 20, 0), (10, 1, 0), (22, null, 2), (22, 5, 1)];
+        Assert.Equal(cases, cases.Select(fight => fight with { Grade = GradeOf(fight.Passed, fight.Told) }).ToList());
+
+        int GradeOf(int passed, float? told)
+        {
+            game.Ask(Command_DragonTowerStart);
+            game.Skip(TimeSpan.FromSeconds(passed));
+            return game.Ask(Command_DragonTowerEnd, new GMDragonTowerData.ReqEndData(45, told)).Read<GMDragonTowerData.EndData>().mValue;
+        }
     }
 
     [Fact]

@@ -31,6 +31,15 @@ static class Fighting
             }
         }
 
+        /// <summary>Lets the server be away for a while, and the game stand still until it has its link again.</summary>
+        public void PassOutage(double seconds)
+        {
+            game.Server.Stop();
+            game.Wait(seconds);
+            game.Server.Restart();
+            game.Until(() => !game.IsOpen(UIFormId.ReconnectForm));
+        }
+
         /// <summary>What the role's mails of a title hold of some goods.</summary>
         public int Mailed(string title, ArticleType goods) => game.Server.For(game.Role, player => Server.Mail.Box(player).mMailItemDatas
             .Where(mail => mail.mTitle == title).SelectMany(Server.Mail.GoodsOf).Where(one => one.gid == (int)goods).Sum(one => one.nums));

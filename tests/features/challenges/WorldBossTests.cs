@@ -14,16 +14,18 @@ public sealed class WorldBossTests
     static WorldBossDao Boss => WorldBossDao.Instance;
 
     [Theory]
-    [InlineData(0, 42, 42)]
-    [InlineData(6, 42, 41)]
-    [InlineData(9, 41, 41)]
-    [InlineData(11, 40, 41)]
-    public void A_descent_pays_the_powers_of_its_grade(int idleSeconds, int firstPower, int secondPower)
+    [InlineData(0, 0, 42, 42)]
+    [InlineData(0, 20, 42, 42)]
+    [InlineData(6, 0, 42, 41)]
+    [InlineData(9, 0, 41, 41)]
+    [InlineData(11, 0, 40, 41)]
+    public void A_descent_pays_the_powers_of_its_grade(int idleSeconds, int outageSeconds, int firstPower, int secondPower)
     {
         using var game = AtLevel(Level);
         game.Open(UIFormId.WorldBoss).Tap(Enter);
         var fight = game.Form(UIFormId.WorldBossSmall);
         game.Wait(idleSeconds);
+        if (outageSeconds > 0) game.PassOutage(outageSeconds);
         game.Hammer(50);
         fight.Tap(Result);
         game.DismissRewards();

@@ -27,7 +27,7 @@ sealed class TowerHabit() : Habit(EnumSystemId.DragonTower)
         Game.Wait(seconds);
         Store.ClearClick();
         for (var tap = 0; tap < Math.Round(seconds * FightTapsPerSecond); tap++) Store.Click();
-        Do(Store.ReqStop);
+        Do(() => Store.ReqStop((float)seconds));
         Store.ReqGetReward();
     }
 }

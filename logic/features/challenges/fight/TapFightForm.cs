@@ -1,6 +1,6 @@
 namespace Tavoro.Hotfix;
 
-/// <summary>A boss is tapped down against the clock; the server grades the count of taps.</summary>
+/// <summary>A boss is tapped down against the clock; the server grades the taps and the time that they took.</summary>
 public abstract class TapFightForm : BossFightForm
 {
     const int BoxEffect = 51, TapEffect = 302;
@@ -34,8 +34,8 @@ public abstract class TapFightForm : BossFightForm
     /// <summary>Counts a tap that has landed.</summary>
     protected abstract void CountTap();
 
-    /// <summary>Tells the server that the fight is over.</summary>
-    protected abstract void Report();
+    /// <summary>Tells the server that the fight is over, after so many seconds on the player's clock.</summary>
+    protected abstract void Report(float seconds);
 
     protected void Begin(int modelId, int health, int seconds, string level = "")
     {
@@ -90,6 +90,6 @@ public abstract class TapFightForm : BossFightForm
         status = EnumBossBattleStatus.Stop;
         hp.Stop();
         ending();
-        Report();
+        Report(hp.data.MaxTime - hp.data.NowTime);
     }
 }

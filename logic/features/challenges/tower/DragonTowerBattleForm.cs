@@ -17,7 +17,7 @@ public sealed class DragonTowerBattleForm(Node root) : TapFightForm(root)
 
     protected override void CountTap() => Tower.Click();
 
-    protected override void Report() => Tower.ReqStop();
+    protected override void Report(float seconds) => Tower.ReqStop(seconds);
 
     protected override void OnLeft(bool hadResult)
     {

@@ -72,8 +72,9 @@ public sealed class DragonTowerDao : BaseDao<DragonTowerDao>
 
     public void ReqStart() => Send(Command_DragonTowerStart);
 
-    /// <summary>Reports the taps.</summary>
-    public void ReqStop() => Send(Command_DragonTowerEnd, new NetIntValue(ClickCount));
+    /// <summary>Reports the taps and how long they took.</summary>
+    public void ReqStop(float seconds) =>
+        Send(Command_DragonTowerEnd, new GMDragonTowerData.ReqEndData(ClickCount, seconds));
 
     public void ReqGetReward() => Send(Command_DragonTowerGetReward);
 

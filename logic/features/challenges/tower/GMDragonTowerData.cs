@@ -22,6 +22,17 @@ public sealed class GMDragonTowerData
         public bool mIsMax;
     }
 
+    /// <summary>The report of a fight; its value is the taps.</summary>
+    public sealed class ReqEndData : NetIntValue
+    {
+        /// <summary>How long the fight took on the player's clock; null from a client that doesn't tell.</summary>
+        public float? mSeconds;
+
+        public ReqEndData() { }
+
+        public ReqEndData(int taps, float? seconds) : base(taps) => mSeconds = seconds;
+    }
+
     /// <summary>The verdict on a fight.</summary>
     public sealed class EndData : NetValue
     {

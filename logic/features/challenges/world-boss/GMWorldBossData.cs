@@ -22,10 +22,17 @@ public static class GMWorldBossData
         /// <summary>The taps of a descent.</summary>
         public int mClickCount;
 
+        /// <summary>How long a descent took on the player's clock; null from a client that doesn't tell.</summary>
+        public float? mSeconds;
+
         /// <summary>The damage of a sealing, and its strikes in the outer zone, in the inner one, and outside both.</summary>
         public int mDamage, mComboAttack, mPerfectAttack, mFailAttack;
 
-        public void Reset() => mClickCount = mDamage = mComboAttack = mPerfectAttack = mFailAttack = 0;
+        public void Reset()
+        {
+            mClickCount = mDamage = mComboAttack = mPerfectAttack = mFailAttack = 0;
+            mSeconds = null;
+        }
     }
 
     /// <summary>The verdict on a fight.</summary>

@@ -17,7 +17,11 @@ public sealed class WorldBossSmallForm(Node root) : TapFightForm(root)
 
     protected override void CountTap() => Boss.BattleData.mClickCount++;
 
-    protected override void Report() => Boss.ReqEnd();
+    protected override void Report(float seconds)
+    {
+        Boss.BattleData.mSeconds = seconds;
+        Boss.ReqEnd();
+    }
 
     protected override void OnLeft(bool hadResult)
     {
