@@ -56,12 +56,17 @@ static class Tutorial
         return new(row.Id, (int)Received);
     }
 
-    // The gold is spent before the guide ends, so a popup of it would come too late.
+    // The gold is spent before the guide ends, so a popup of it would come too late. It goes ahead of the answer: the guide waits for that.
     static void Pay(Player player, GMGuideInfo step)
     {
         var isGold = Tool.GetRewards(step.RewardGoods)
             .ToLookup(reward => player.Tables.Row<GMGoodsInfo>(Rewards.IdOf(reward)).GoodsType == MallRspData.Gold);
-        Rewards.Give(player, isGold[true], RewardShow.None);
+        if (Rewards.GiveUnseen(player, isGold[true]) is [_, ..] gold)
+        {
+            var receipt = OwedGold.Note(player, gold);
+            player.Push(Command_RspRewardMall, new MallRspOrderData(gold) { mType = (int)RewardShow.None, mReceipt = receipt });
+        }
+
         Rewards.Give(player, isGold[false]);
     }
 

@@ -3,6 +3,7 @@ namespace Tavoro.Tests;
 using System.Reflection;
 using Tavoro.Driver;
 using Tavoro.Hotfix;
+using Tavoro.Server;
 using static Tavoro.Hotfix.Constant.Notification;
 using static Tavoro.Hotfix.Constant.SocketKey;
 
@@ -121,6 +122,29 @@ public sealed class GuideTests : TutorialTest
         Pupil.Follow();
 
         Assert.Equal((diamonds + HireDiamonds, 1), (Diamonds, MercenaryDao.Instance.MercenaryCount));
+    }
+
+    // The first level costs 12 gold, the first skill 10 and the first mercenary 50: all that the guide brings along.
+    [Theory]
+    [InlineData(2001, 2003, 1)]
+    [InlineData(3001, 3004, 10)]
+    [InlineData(Hire, 9003, 1)]
+    public void On_a_slow_link_a_guide_asks_for_a_purchase_only_when_its_gold_has_come_and_leaves_no_step_out(
+        int firstStep, int lastStep, int level)
+    {
+        Start(stage: 13, started: Game.Started(new() { Latency = new(80, 1500) }));
+        Game.OnServer(player => Profiles.Record(player).mRoleLevel = level);
+        Game.Relogin();
+        var bought = Purchases();
+
+        Guides.CheckSpecialGuide(firstStep);
+        Pupil.Follow();
+
+        Assert.Equal(Enumerable.Range(firstStep, lastStep - firstStep + 1), Seen);
+        Assert.Equal(bought + 1, Purchases());
+
+        int Purchases() => UserDao.Instance.UserData.mRoleLevel + MercenaryDao.Instance.MercenaryCount
+            + (BattleDao.Instance.IsSkillUnlock(HeroSkillType.HeroSkill1) ? 1 : 0);
     }
 
     [Theory]

@@ -55,6 +55,9 @@ sealed class Purse(Scope record)
     /// <summary>The gold held, less the prices of the purchases under way.</summary>
     public BigNum Spare => unansweredPrices.Values.Aggregate(Held, (gold, price) => gold - price);
 
+    /// <summary>Whether a purchase is unanswered.</summary>
+    public bool IsBuying => unansweredPrices.Count > 0;
+
     bool HasUnreportedDrops => unreportedDrops != BigNum.zero;
 
     /// <summary>Adds gold, and saves, announces and reports it at once.</summary>

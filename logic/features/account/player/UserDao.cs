@@ -33,6 +33,9 @@ public sealed partial class UserDao : BaseDao<UserDao>
     /// <inheritdoc cref="Purse.Spare"/>
     public BigNum SpareMoney => purse.Spare;
 
+    /// <inheritdoc cref="Purse.IsBuying"/>
+    public bool IsBuying => purse.IsBuying;
+
     /// <inheritdoc cref="HeroMP.Held"/>
     public float MP { get => mp.Held; set => mp.Held = value; }
 

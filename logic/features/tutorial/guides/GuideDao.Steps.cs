@@ -6,8 +6,8 @@ namespace Tavoro.Hotfix;
 // A guide's way from step to step. Whatever a step waits for is watched, so that Guiding never outlasts it.
 public sealed partial class GuideDao
 {
-    /// <summary>A little longer than a form may take to load its data.</summary>
-    const float FormPatience = 6;
+    /// <summary>A step waits for so many seconds at most: a little longer than a form may take to load its data.</summary>
+    public const float Patience = 6;
 
     /// <summary>For the mercenaries' rows to come to rest.</summary>
     const float RosterDelay = 0.2f;
@@ -34,6 +34,12 @@ public sealed partial class GuideDao
 
     /// <summary>The step that is shown or awaited, if a guide is running.</summary>
     public GMGuideInfo? CurrentStep => guideInfo?.Step;
+
+    /// <summary>
+    /// Whether the goods that the guide brings along, or what a step has bought, are still on their way. The first step needs neither.
+    /// </summary>
+    public bool AwaitsGoods => CurrentStep is { GuideIndex: > FirstStep }
+        && (UserDao.Instance.IsBuying || Unanswered<GuideSendData>(Command_GuideGiveGoods).Any());
 
     /// <summary>Starts a guide, provided that its form is open.</summary>
     public void StartGuide(GuideItemData itemData, UIBaseForm? form)
@@ -65,7 +71,7 @@ public sealed partial class GuideDao
         Guiding = guide.Step.ForceGuide;
         if (!changeForm) OpenGuideForm();
         else if (IsPastChoosingGuild(guide.Step)) GuideEnd();
-        else if (!CheckFormOpen()) Timers.After(waits, FormPatience, GuideEnd);
+        else if (!CheckFormOpen()) Timers.After(waits, Patience, GuideEnd);
     }
 
     /// <summary>Goes on after a hint was pressed. A forced guide that is running keeps the screen, and the hint's is done.</summary>

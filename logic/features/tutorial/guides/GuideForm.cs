@@ -94,6 +94,14 @@ public sealed class GuideForm : UIBaseForm
         ContinueButton.Active = target is null;
         FingerMask.Active = target != null;
         talks.OfferNext(false);
+        var latest = Time.Now + GuideDao.Patience;
+        while (target != null && Guides.AwaitsGoods && Time.Now < latest)
+        {
+            pointer.HasFinger = false;
+            yield return Wait.NextFrame;
+        }
+
+        if (target != null) pointer.HasFinger = true;
         yield return Wait.RealSeconds(guideUIInfo.Step.NextInterval);
 
         guideStart = target is null;

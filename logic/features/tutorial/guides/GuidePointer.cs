@@ -24,6 +24,9 @@ sealed class GuidePointer(Node root, Action pressed)
     /// <summary>Whether the game has taken away the control that is pointed at.</summary>
     public bool HasLostTarget => target is { ActiveInTree: false };
 
+    /// <summary>Whether the finger asks for the press, and not only the light.</summary>
+    public bool HasFinger { set => Finger.Active = value; }
+
     /// <summary>Whether a press on the control has ended in this step: one that closes its own form reports no click.</summary>
     public bool WasJustReleased => releasedInFrame == Time.Frame;
 
