@@ -7,14 +7,23 @@ static class ActiveTasks
 {
     const int Day = ActiveTaskDao.Day, Week = ActiveTaskDao.Week;
 
+    /// <summary>A claim from before midnight may arrive so many milliseconds behind it, with a reconnect in between.</summary>
+    const long SlowestClaim = 2 * TimeSpan.MillisecondsPerMinute;
+
     static readonly int[] Views = [Day, Week];
 
-    /// <summary>The book of the present day or week; what was not claimed in the one before has lapsed.</summary>
+    /// <summary>The book of the present day or week; what was not claimed in the one before lapses.</summary>
     public static TaskBook Book(Player player, int view)
     {
         var (books, start) = (player.State<Books>().ByView, PeriodOf(player, view).Start);
-        if (books.GetValueOrDefault(view)?.Start != start) books[view] = new(start, new());
-        return books[view].Book;
+        var dated = books.GetValueOrDefault(view);
+        if (dated?.Start != start)
+        {
+            dated?.Book.IsOver = true;
+            books[view] = dated = new(start, new(), Last: dated?.Book);
+        }
+
+        return dated.Book;
     }
 
     /// <summary>Lets all of today's tasks count as done.</summary>
@@ -58,7 +67,7 @@ static class ActiveTasks
             if (!book.IsComplete(player, task)) return Answer(TaskBook.Granted);
         }
 
-        var answer = book.Claim(player, task.Id, task.Reward, book.IsComplete(player, task), Answer);
+        var answer = Claim(player, view, task.Id, task.Reward, claimed => claimed.IsComplete(player, task), Answer);
         if (view == Day) TaskEvents.Report(player, TaskEvent.DailyTasksClaimed);
         return answer;
 
@@ -71,9 +80,23 @@ static class ActiveTasks
     {
         var box = TaskTable.NamedBox(player, id.Value, TaskKind.Daily, TaskKind.Weekly);
         var view = box.TaskType == (int)TaskKind.Daily ? Day : Week;
-        var (book, points) = (Book(player, view), Points(player, view));
-        return book.Claim(player, box.Id, box.Reward, points >= box.Points, result =>
-            new ActiveBoxAward { mValue = result, mId = box.Id, mBoxData = BoxOf(book, box, points) });
+        return Claim(player, view, box.Id, box.Reward, claimed => PointsIn(player, view, claimed) >= box.Points, result =>
+            new ActiveBoxAward { mValue = result, mId = box.Id, mBoxData = BoxOf(Book(player, view), box, Points(player, view)) });
+    }
+
+    /// <summary>Pays by the present book, or by the last one if the claim is from before midnight.</summary>
+    static TAnswer Claim<TAnswer>(
+        Player player, int view, int id, string reward, Func<TaskBook, bool> isReached, Func<int, TAnswer> answer) where TAnswer : class
+    {
+        var book = Book(player, view);
+        var isRecent = player.Now - PeriodOf(player, view).Start < SlowestClaim;
+        if (isRecent && !isReached(book) && player.State<Books>().ByView[view].Last is { } last)
+        {
+            book = last;
+            if (!isReached(book)) throw new Refusal(ErrorCode.Expired, answer(NetValue.Refused));
+        }
+
+        return book.Claim(player, id, reward, isReached(book), answer);
     }
 
     [On]
@@ -139,12 +162,15 @@ static class ActiveTasks
 
     static bool IsGiven(Player player, GMBattleTaskInfo task) => Battle.Record(player).mMaxMapLevel >= task.Stage;
 
-    static int Points(Player player, int view) => Book(player, view).Points(TaskTable.All(player, TasksOf(view)));
+    static int Points(Player player, int view) => PointsIn(player, view, Book(player, view));
+
+    static int PointsIn(Player player, int view, TaskBook book) => book.Points(TaskTable.All(player, TasksOf(view)));
 
     static Period PeriodOf(Player player, int view) =>
         view == Day ? Period.DayOf(player.World.Today) : Period.WeekOf(player.World.Today);
 
-    sealed record DatedBook(long Start, TaskBook Book);
+    /// <param name="Last">The book before, from which only a late claim is paid.</param>
+    sealed record DatedBook(long Start, TaskBook Book, TaskBook? Last = null);
 
     [Saved("active-tasks")]
     sealed class Books

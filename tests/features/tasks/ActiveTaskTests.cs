@@ -7,7 +7,7 @@ using static Tavoro.Hotfix.Constant.SocketKey;
 /// <summary>The form with the daily tasks, the weekly tasks and the achievements.</summary>
 public sealed class ActiveTaskTests : TaskTest
 {
-    const int DailyTaps = 2, DailyEggs = 11, WeeklyTaps = 102, FirstDailyBox = 201, FirstStarForTaps = 10041;
+    const int DailyTaps = 2, DailyKills = 3, DailyEggs = 11, WeeklyTaps = 102, FirstDailyBox = 201, FirstStarForTaps = 10041;
     const string Daily = "ContentNode/DayNode", Stars = "ContentNode/AchievementNode/ContentNode";
 
     public ActiveTaskTests() => Reach(15);
@@ -90,6 +90,25 @@ public sealed class ActiveTaskTests : TaskTest
 
         Assert.Equal([0, weeklyTaps], new[] { DailyTaps, WeeklyTaps }.Select(id => Store.GetActivetaskData(id)!.Progress.mNum));
         Assert.Equal((0, ErrorCode.NotClaimable), (RedDotDao.Instance.RedDotCount(31001), Claim(Command_GetActiveTaskAward, DailyTaps)));
+    }
+
+    // The first day is a Monday.
+    [Theory]
+    [InlineData(Command_GetActiveTaskAward, DailyTaps, 1, 0, 0)]
+    [InlineData(Command_GetActiveTaskAward, WeeklyTaps, 7, 0, 0)]
+    [InlineData(Command_GetActiveTaskBox, FirstDailyBox, 1, 0, 0)]
+    [InlineData(Command_GetActiveTaskAward, DailyKills, 1, 0, ErrorCode.Expired)]
+    [InlineData(Command_GetActiveTaskAward, DailyTaps, 1, 3, ErrorCode.NotClaimable)]
+    public void A_claim_from_before_midnight_is_paid_for_a_while_after_it(string command, int id, int days, int minutesLater, int error)
+    {
+        Game.Skip(GMTimeUtils.CurrentNetTime.Date.AddDays(days).AddMinutes(-1) - GMTimeUtils.CurrentNetTime);
+        Report(TaskEvent.Taps, 100_000);
+        if (id == FirstDailyBox) Game.OnServer(player => ActiveTasks.Book(player, ActiveTaskDao.Day).Claimed = [.. Enumerable.Range(4, 6)]);
+
+        Game.Skip(TimeSpan.FromMinutes(1 + minutesLater));
+
+        Assert.Equal([error, error == 0 ? ErrorCode.AlreadyClaimed : error], new[] { Claim(command, id), Claim(command, id) });
+        Assert.Equal(0, Store.DayActivityTaskData!.mCurrActive + Store.WeekActivityTaskData!.mCurrActive);
     }
 
     [Fact]
