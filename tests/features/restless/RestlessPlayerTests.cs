@@ -91,6 +91,7 @@ public sealed partial class RestlessPlayerTests(ITestOutputHelper output)
         player.GoHome();
         game.Wait(10);
         game.Until(() => !IsAboutToChangeByItself(), seconds: 3 * LoginSeconds);
+        game.Server.For(UserDao.Instance.UserData.mRoleId, LetNoTicketGrow);
         game.Ask(Constant.SocketKey.Command_HeartBeat);
 
         // The battle stands still while its last coins fall and its gains are saved.
@@ -109,7 +110,12 @@ public sealed partial class RestlessPlayerTests(ITestOutputHelper output)
         Compare(belongings, Belongings());
         game.Until(() => game.IsOpen(UIFormId.HomeForm) && !game.IsOpen(UIFormId.LoginForm));
         game.Settle();
+
+        // A skill that has just ended gives its power until the news of that has gone round.
+        Time.Speed = 0;
+        game.Step(2);
         Compare(power, PowerAndCollections());
+        GameSpeed.Instance.Restore();
 
         // The client may be behind, by what only the server sees. Ahead, it would offer a claim that is refused.
         foreach (var (deed, counted) in Deeds().Where(after => deeds.GetValueOrDefault(after.Key) > after.Value))
@@ -124,6 +130,12 @@ public sealed partial class RestlessPlayerTests(ITestOutputHelper output)
     static bool IsAboutToChangeByItself() => MercenaryDao.Instance.autoUpgrade
         || (SystemDao.Instance.SystemIsOpen(EnumSystemId.Pet) && PetDao.Instance.HomeNextEggTime() < LoginSeconds)
         || BattleDao.Instance.SSkillItemDatas.Exists(skill => skill.mState == SSkillItemData.Running && skill.mDuration < LoginSeconds);
+
+    // A full hand stays as it is.
+    static void LetNoTicketGrow(Server.Player player)
+    {
+        foreach (var ticket in player.Tables.All<GMTicketInfo>()) Server.Inventory.TopUp(player, (ArticleType)ticket.Id, ticket.Max);
+    }
 
     // An active skill ends with its session. Only while it runs may it give power; a super skill goes on.
     static bool IsRunningSkill(HaveTempPropertySystemType source) =>
