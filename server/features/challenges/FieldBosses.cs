@@ -8,8 +8,8 @@ static partial class FieldBosses
     const int Fled = 30501, Beaten = 30502, NoScroll = 30503;
     const int AssistsParam = 2402, HelperMail = 2520;
 
-    /// <summary>How long after the end of a fight its last taps are still heard.</summary>
-    const double LateSeconds = 5;
+    /// <summary>How long after the end of a fight its last taps are heard; a link that is silent for longer has interrupted it.</summary>
+    const double LateSeconds = 30;
 
     /// <summary>Gives a role a new boss for nothing.</summary>
     public static FieldBoss Wake(Player player)

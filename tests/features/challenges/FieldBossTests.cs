@@ -1,5 +1,6 @@
 namespace Tavoro.Tests;
 
+using Tavoro.Driver;
 using Tavoro.Hotfix;
 using Tavoro.Server;
 using static Fighting;
@@ -128,6 +129,22 @@ public sealed class FieldBossTests : IDisposable
 
         Assert.InRange(30_000 - Bosses.Record.mHp, 140 * Level, 180 * Level);
         Assert.Equal(30_000 - Bosses.Record.mHp, BigNum.Parse(Bosses.MainHurt), precision: 2);
+    }
+
+    [Fact]
+    public void A_link_that_stalls_until_after_a_round_loses_none_of_its_taps()
+    {
+        Summon().Tap("CallBossShow/FightBtn");
+        var fight = game.Form(UIFormId.FieldBossBattleForm);
+        game.Hammer(200);
+        SlowLink.Lay(new(60_000, 60_000));
+        game.Hammer(50);
+        game.Until(() => fight.Shows(Summary));
+        game.Wait(15);
+        SlowLink.Lift();
+        game.Settle();
+
+        Assert.Equal(30_000 - 250 * Level, Bosses.Record.mHp);
     }
 
     [Fact]
