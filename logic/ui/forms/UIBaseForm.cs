@@ -6,6 +6,11 @@ namespace Tavoro.Hotfix;
 /// </summary>
 public abstract class UIBaseForm : HotfixUGuiForm
 {
+    const string ReloginButton = "Relogin";
+
+    /// <summary>Whoever has been kept in a form for so long may log in anew: the server lives, but can't answer.</summary>
+    const float PatienceSeconds = 20;
+
     /// <summary>The buttons that leave the form though they are called neither Close nor Exit.</summary>
     readonly List<Button> exits = [];
 
@@ -144,12 +149,19 @@ public abstract class UIBaseForm : HotfixUGuiForm
     /// </summary>
     protected void StayUntilAnswered(string command)
     {
-        cover ??= WaitingRing.PlaceOver(Node);
+        cover ??= PlaceCover();
         StartRoutine(Stay());
 
         IEnumerator<Wait> Stay()
         {
-            while (cover.Active = SocketManager.Instance.Awaits(command)) yield return Wait.NextFrame;
+            var socket = SocketManager.Instance;
+            for (var linkedSince = Time.Real; cover.Active = socket.Awaits(command);)
+            {
+                // Without a link, the reconnect form offers the same.
+                if (!socket.IsOpen) linkedSince = Time.Real;
+                cover.SetActive(ReloginButton, Time.Real - linkedSince >= PatienceSeconds);
+                yield return Wait.NextFrame;
+            }
         }
     }
 
@@ -171,4 +183,11 @@ public abstract class UIBaseForm : HotfixUGuiForm
     protected virtual Button? FindExit() => Node.GetAllInChildren<Button>().LastOrDefault(button =>
         (exits.Contains(button) || IsExit(button.Node))
         && button.IsLive && Input.PointOn(button.Node) != null);
+
+    Node PlaceCover()
+    {
+        var placed = WaitingRing.PlaceOver(Node);
+        placed.OnClick(ReloginButton, () => GMNotification.Fire(this, LoginEventArgs.Create(LoginEventType.ReLogin)));
+        return placed;
+    }
 }

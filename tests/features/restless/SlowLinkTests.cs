@@ -83,6 +83,25 @@ public sealed class SlowLinkTests
         game.Until(() => game.IsOpen(fight));
     }
 
+    [Fact]
+    public void A_player_who_is_kept_for_long_by_a_server_that_answers_nothing_may_log_in_anew()
+    {
+        const string Relogin = "WaitingCover/Relogin";
+        using var game = Game.As(PreparedPlayer.Month);
+        var hub = game.Open(UIFormId.DragonTower);
+        SlowLink.Lay(new(60_000, 60_000));
+
+        game.Device.Tap(hub["Main/Tower/ChallengeRoot/Challenge"].Node);
+        game.Wait(15);
+        Assert.False(hub.Shows(Relogin));
+
+        game.Wait(6);
+        game.Device.Tap(hub[Relogin].Node);
+        game.Step();
+        SlowLink.Lift();
+        game.Form(UIFormId.LoginForm);
+    }
+
     [Theory]
     [InlineData(UIFormId.GodEquipForm, "Image", "Empty", "GodEquipList")]
     [InlineData(UIFormId.Friend, "Main/Friend/Page/Friend", "Null", "List")]
