@@ -102,8 +102,11 @@ public sealed class FieldBossDao : SectionDao<FieldBossDao, FieldBossData>
     /// <summary>Leaves a fight.</summary>
     public void KillBoss(int type) => Send(Command_KillFieldBoss, new Request(mType: type));
 
-    /// <summary>Goes to help against another player's boss; the answer opens the fight.</summary>
-    public void GetOtherBossData(long BossId) => Send(Command_BackFieldBoss, new Request(BossId));
+    /// <summary>Goes to help against another player's boss, unless on the way to one. The answer opens the fight.</summary>
+    public void GetOtherBossData(long BossId)
+    {
+        if (!IsUnanswered(Command_BackFieldBoss)) Send(Command_BackFieldBoss, new Request(BossId));
+    }
 
     /// <summary>Asks for the rewards, which the server also sends unasked.</summary>
     public void BackReward()
