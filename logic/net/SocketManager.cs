@@ -135,7 +135,7 @@ public sealed class SocketManager : Singleton<SocketManager>, IDisposable
     {
         if (MustOffline) return;
 
-        if (netData.AgainSend && mNetRequestDict.TryAdd($"{netData.Index}", netData))
+        if (netData.AgainSend && mNetRequestDict.TryAdd($"{netData.Index}", netData) && !netData.OnlyAsks)
             GMDebug.LogWarning($"发送补单类型消息 Commond:{netData.Command}.Index:{netData.Index}");
 
         if (MustQueue(netData)) heldBack.Add(netData);
@@ -244,13 +244,13 @@ public sealed class SocketManager : Singleton<SocketManager>, IDisposable
 
         // The login store judges the snapshot's code itself.
         var error = HotfixCommandHandler.Instance.CheckErrorCode(frame.Data, showTips: frame.Command != Constant.SocketKey.Command_AllData);
-        var isAnswer = mNetRequestDict.TryGetValue(frame.Timestamp, out var request);
+        var request = mNetRequestDict.GetValueOrDefault(frame.Timestamp);
         var reply = new ServerReply(frame.Command, frame.Data, error, int.TryParse(frame.Timestamp, out var index) ? index : 0)
         {
             Request = request?.RequestData,
         };
         GMNotification.Push(this, ServerReply.EventId, frame.Command, reply);
-        if (isAnswer) GMDebug.LogWarning($"断线重连收到后端返回补单消息 message:{Secrets.Mask(json)}");
+        if (request is { OnlyAsks: false }) GMDebug.LogWarning($"断线重连收到后端返回补单消息 message:{Secrets.Mask(json)}");
     }
 
     void OnError(SocketFailure failure)
