@@ -145,7 +145,7 @@ public abstract class UIBaseForm : HotfixUGuiForm
 
     /// <summary>
     /// Keeps the player in the form until the server has answered a command that leads on from here, as into a fight: that is paid by
-    /// then, and lost to whoever has left. Only a request that outlives a dead link is sure to be answered.
+    /// then, and lost to whoever has left.
     /// </summary>
     protected void StayUntilAnswered(string command)
     {

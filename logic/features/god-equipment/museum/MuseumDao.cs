@@ -6,7 +6,7 @@ namespace Tavoro.Hotfix;
 /// <summary>The museum: sets of five exhibits, which give bonuses as they are built and raised. The record lists every set.</summary>
 public sealed class MuseumDao : SectionDao<MuseumDao, MuseumData>
 {
-    /// <summary>Whether a piece may be built now: the last request has been answered, or its answer given up.</summary>
+    /// <summary>Whether a piece may be built now: the last request has been answered.</summary>
     public bool IsBuild => !IsUnanswered(Command_BulidMuseumEquip);
 
     /// <summary>The same for raising a set.</summary>

@@ -10,7 +10,7 @@ static class Admission
     /// <summary>Lets a form go as soon as the player is in a guild, and tell of a refusal.</summary>
     public static void OnAdmitted(this Subscriptions events, UIFormId from)
     {
-        // The answer to founding or joining may be lost with its link. The record comes in any case.
+        // After a reconnect the record comes ahead of the answer to founding or joining.
         events.On(EventId_UnionData, () =>
         {
             if (UnionDao.Instance.IsInUnion) EnterGuild(from);

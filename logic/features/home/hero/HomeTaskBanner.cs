@@ -7,7 +7,7 @@ sealed class HomeTaskBanner : HomeDisplay
 {
     static readonly Color CompleteColor = Color.Rgb(0x0CFF00).Pastel, OpenColor = Color.Rgb(0xE7D72F).Pastel;
 
-    /// <summary>So long the banner stays down for an answer, which may be lost.</summary>
+    /// <summary>So long the banner stays down for an answer at most.</summary>
     const float AnswerSeconds = 5;
 
     readonly Node TaskNode;
