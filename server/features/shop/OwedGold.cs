@@ -39,7 +39,7 @@ static class OwedGold
 
     // A push behind an answer that has been heard is never asked for again. The client skips what it has credited.
     [On]
-    static void CatchUp(Player player, Reconnected _)
+    static void CatchUp(Player player, HeardAgain _)
     {
         foreach (var debt in player.State<Ledger>().Unconfirmed.Where(debt => debt.Show != null))
         {
