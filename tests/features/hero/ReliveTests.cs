@@ -100,6 +100,24 @@ public sealed class ReliveTests : HeroTest
     }
 
     [Fact]
+    public void Gold_that_the_old_run_was_credited_with_is_not_delivered_again_to_the_new_one()
+    {
+        const int BossGold = 40201165, Price = 25;
+        Become(stage: 150, heroLevel: 400, player => Inventory.Give(player, ArticleType.Diamond, Price));
+        Game.Received.Clear();
+
+        Game.LoseLink();
+        MallDao.Instance.BuyMallGoods(GoodsSource.GiftPage, BossGold, Price, 1);
+        Dao.HeroRelive();
+        AwaitNewRun();
+        Game.Relogin();
+        Game.Skip(TimeSpan.Zero);
+        Game.Skip(TimeSpan.Zero);
+
+        Assert.Single(Game.Received, message => message.Command == Command_RspRewardMall);
+    }
+
+    [Fact]
     public void In_the_middle_of_everything_it_leaves_nothing_of_the_old_run_but_the_super_skills_and_a_drop()
     {
         Become(stage: 100, heroLevel: 400, player =>

@@ -72,6 +72,9 @@ sealed class Rebirth(Action<BattleData> restart)
         step = Step.Restarting;
         Scope.Battle.End();
         ReliveInitData(reply, goods, user, battle);
+
+        // What the old run was credited with meanwhile has not been reported, and would be delivered again.
+        UserDao.Instance.SaveMoney();
         Announce();
     }
 
