@@ -108,6 +108,7 @@ public sealed class MiningTests : IDisposable
         var page = game.Open(UIFormId.Mining)["Main/Mining/Mine"];
         game.Device.Sleep(TimeSpan.FromSeconds(Store.GetQueue(1)!.LeftTime - secondsLeft));
         page.Tap($"Excavate/{button}");
+        if (price == 0) page.Tap("Excavate/Speed");
         game.Until(() => page.Shows("Unclaimed"), seconds: 5);
 
         Assert.Equal((0, 300 - price), (Ask(Command_MiningMiningGetReward, 1), Diamonds));

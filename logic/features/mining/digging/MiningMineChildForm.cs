@@ -49,7 +49,7 @@ sealed class MiningMineChildForm(Node node) : ChildForm(node, EnumSystemId.Merce
         mine.OnClick("Exploit", Draw);
         excavate.OnClick("Refresh", Draw);
         excavate.OnClick("Select", ChooseTeam);
-        excavate.OnClick("Speed", SpeedUp);
+        excavate.OnClick("Speed", () => AdDao.Instance.UnlessPlaying(SpeedUp));
         excavate.OnClick("AdSpeed", () => AdDao.Instance.PlayAd(MiningRules.SpeedAdPlace, currData.mId));
         mine.OnClick("Unclaimed/GetReward", Collect);
     }

@@ -15,7 +15,7 @@ public sealed class FestivalSigninAdForm(Node root) : UIBaseForm
     public override void OnInit(Tavoro.HotfixUGuiForm uiFormLogic, object? userData)
     {
         base.OnInit(uiFormLogic, userData);
-        Node.OnClick("Main/Button_Damionds", () => mData?.mDamiondsAct());
+        Node.OnClick("Main/Button_Damionds", () => AdDao.Instance.UnlessPlaying(() => mData?.mDamiondsAct()));
         Node.OnClick("Main/Button_Ad", () => mData?.mAdAct());
         CloseOnClick("Main/Button_Close");
     }

@@ -12,7 +12,7 @@ public sealed class WelfareSigninAdForm(Node root) : UIBaseForm
         base.OnInit(uiFormLogic, userData);
         CloseOnClick("CommonBg2/bgImage");
         CloseOnClick("Main/Ad/Close");
-        panel.OnClick("Article", OnClickCost);
+        panel.OnClick("Article", () => AdDao.Instance.UnlessPlaying(OnClickCost));
         panel.OnClick("Ad", OnClickAd);
     }
 
