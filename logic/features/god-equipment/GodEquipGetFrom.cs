@@ -11,7 +11,7 @@ public sealed class GodEquipGetFrom(Node node) : UIBaseForm
     public static void Show(PreciousFind find, Action seen)
     {
         if (GuideHooks.Instance.Guiding) seen();
-        else Foreground.AfterRound(() => UiManager.Instance.ShowForm(UIFormId.GodEquipGetFrom, new Opening(find, seen)));
+        else Foreground.ShowAnswer(() => UiManager.Instance.ShowForm(UIFormId.GodEquipGetFrom, new Opening(find, seen)));
     }
 
     public override void OnInit(Tavoro.HotfixUGuiForm uiFormLogic, object? userData)

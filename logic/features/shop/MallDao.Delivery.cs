@@ -12,10 +12,6 @@ public sealed partial class MallDao
     /// <summary>The latest delivery of gold that this session has credited; 0 for none.</summary>
     public long LastReceipt { get; private set; }
 
-    /// <summary>Whether the finger is on the battlefield, where the goods of a slow answer would be tapped away unseen.</summary>
-    static bool IsFighting =>
-        Input.NodeAt(Canvas.ToScreen(Input.Position)) is { HearsEveryTap: true } place && place.Get<Button>() is null;
-
     /// <summary>Shows goods in the rewards popup, behind those that it is showing and after a guide or round. It credits nothing.</summary>
     public void ShowRewards(NetArray<MallRspData> goods)
     {
@@ -34,12 +30,8 @@ public sealed partial class MallDao
         }
 
         PushNow(Constant.Notification.EventId_ShowMall, userData: goods);
-        if (UiManager.Instance.HasForm(UIFormId.MallArticleForm)) return;
-
-        if (IsFighting) UiManager.Instance.ShowUnasked(Open);
-        else Open();
-
-        void Open() => UiManager.Instance.ShowForm(UIFormId.MallArticleForm, goods);
+        if (!UiManager.Instance.HasForm(UIFormId.MallArticleForm))
+            Foreground.ShowAnswer(() => UiManager.Instance.ShowForm(UIFormId.MallArticleForm, goods));
     }
 
     /// <summary>Shows in one popup all that has waited, unless the tutorial still runs.</summary>

@@ -124,7 +124,7 @@ public sealed class SkyTreeDao : BaseDao<SkyTreeDao>
     {
         var wasLocked = node.mGrade < 1;
         GMDebug.Log(wasLocked ? $"解锁成功：{node.mId}".WrapColor(LogColor) : $"升级成功：{node.mId}");
-        if (wasLocked) Foreground.AfterRound(() => UiManager.Instance.ShowForm(UIFormId.SkyTreeUpgradeForm, node.mId));
+        if (wasLocked) Foreground.ShowAnswer(() => UiManager.Instance.ShowForm(UIFormId.SkyTreeUpgradeForm, node.mId));
         Push(wasLocked ? EventId_SkyTreeUnLockEffect : EventId_SkyTreeUpgradeEffect, userData: node.mId);
     }
 

@@ -23,6 +23,17 @@ public static class Foreground
 
     static UiManager UI => UiManager.Instance;
 
+    /// <summary>Whether the player's last tap was a blow on the battlefield: he would tap away unseen what opens now.</summary>
+    static bool IsFighting =>
+        Input.LastPressed is { ActiveInTree: true, HearsEveryTap: true } place && place.Get<PointerArea>() != null;
+
+    /// <summary>For what an answer brings: shows it now, as the player has asked for it, unless he fights on by then or is in a round.</summary>
+    public static void ShowAnswer(Action show)
+    {
+        if (IsRoundRunning || IsFighting) AfterRound(show);
+        else show();
+    }
+
     /// <summary>For what opens unasked and takes taps: shows it now, or else when the running round is over.</summary>
     public static void AfterRound(Action show) => When(() => !IsRoundRunning, show);
 

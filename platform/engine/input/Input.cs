@@ -16,6 +16,9 @@ public static class Input
     /// <summary>The pointer went down on the canvas in this step, whatever it hit.</summary>
     public static bool Pressed { get; private set; }
 
+    /// <summary>What the pointer went down on last, whether or not it heard that.</summary>
+    public static Node? LastPressed => pointer.LastPressed;
+
     /// <summary>The node whose click has led to what is done just now, but for what is done <see cref="ApartFromClick"/>.</summary>
     public static Node? Clicked => pointer.Clicked;
 

@@ -25,6 +25,8 @@ sealed class PointerRouter
 
     public Vector2 Position { get; private set; }
 
+    public Node? LastPressed { get; private set; }
+
     public Node? Clicked { get; set; }
 
     PointerEvent Here => new(Position, Vector2.Zero, pressedAt);
@@ -44,7 +46,7 @@ sealed class PointerRouter
     {
         // A release that never came, as when the window lost the pointer, must not leave a control held.
         Release();
-        pressed = NodeAt(screenPoint);
+        pressed = LastPressed = NodeAt(screenPoint);
         pressedIn = Time.Frame;
         isHeard = Hears(pressed, screenPoint, pressedIn);
         beneath = LookBeneath(pressed, screenPoint, pressedIn);

@@ -62,6 +62,24 @@ public sealed class FlyingBonusTests : HeroTest
     }
 
     [Fact]
+    public void The_offer_of_a_sheep_hears_the_third_tap_of_the_finger_that_has_caught_it()
+    {
+        Become(stage: 21);
+        Catch(EnumFlyEvent.FlySheep);
+        var place = Game.Form(UIFormId.FlySheepRewardForm)["Main/Buttons/Cancel"].Node.ScreenRect.Center;
+
+        for (var tap = 0; tap < 3; tap++)
+        {
+            Game.Wait(0.2);
+            Input.Push(InputEvent.Down(place));
+            Input.Push(InputEvent.Up(place));
+        }
+        Game.Settle();
+
+        Assert.False(Game.IsOpen(UIFormId.FlySheepRewardForm));
+    }
+
+    [Fact]
     public void Of_two_sheep_the_offer_is_shown_that_can_be_claimed()
     {
         foreach (var count in (int[])[3, 7])

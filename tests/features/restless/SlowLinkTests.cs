@@ -121,6 +121,7 @@ public sealed class SlowLinkTests
     {
         using var game = Game.LoggedIn(new() { Latency = Slow, Player = PreparedPlayer.Week });
         BattleDao.Instance.FlyEvent((int)EnumFlyEvent.FlySheep);
+        game.Device.Tap(Canvas.ToScreen(new(0, 200)));
         var offer = game.Form(UIFormId.FlySheepRewardForm);
         var place = offer["Main/Buttons/Cancel"].Node.ScreenRect.Center;
 

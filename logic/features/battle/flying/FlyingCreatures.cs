@@ -32,7 +32,7 @@ sealed class FlyingCreatures(BattleData progress, Scope run, EnumFlyEvent? last)
     {
         if (string.IsNullOrEmpty(offer.Value)) return;
 
-        Foreground.AfterRound(() =>
+        Foreground.ShowAnswer(() =>
         {
             UiManager.Instance.CloseFormIfOpen(UIFormId.FlySheepRewardForm);
             UiManager.Instance.ShowForm(UIFormId.FlySheepRewardForm, offer.Value);

@@ -15,7 +15,7 @@ public sealed class FlySheepRewardForm : UIBaseForm
     public override void OnOpen(object? userData)
     {
         base.OnOpen(userData);
-        AwaitPause(Node);
+        if (UIForm.IsUnasked) AwaitPause(Node);
         if (Tool.GetRewards(Link.DataOf<string>(userData)) is not [var reward, ..]) return;
         if (ArticleDao.Instance.GetGoodsInfo(reward.gid) is not { } goods) return;
 
