@@ -29,6 +29,9 @@ public sealed class AskingButtons : Singleton<AskingButtons>
         Command_MercenaryUpgradeGodeEquip,
         Command_Strengthen,
         Command_UpgradeGodEquip,
+        Command_UpgradeMuseumSet,
+        Command_PetFeed,
+        Command_UnionDonate,
     ];
 
     /// <summary>What follows from an answer by itself: a payment, and the end of an advert. The button waits for that, too.</summary>

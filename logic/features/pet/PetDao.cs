@@ -79,7 +79,11 @@ public sealed partial class PetDao : SectionDao<PetDao, PetData>
         if (!IsUnanswered(Command_PetUpgrade)) Send(Command_PetUpgrade, new NetIntValue(id));
     }
 
-    public void PetFeed(int id, int feedNum) => Send(Command_PetFeed, new IntKeyIntValue(id, feedNum));
+    /// <summary>Gives a pet so many meals, unless the last ones are unanswered.</summary>
+    public void PetFeed(int id, int feedNum)
+    {
+        if (!IsUnanswered(Command_PetFeed)) Send(Command_PetFeed, new IntKeyIntValue(id, feedNum));
+    }
 
     public PetItemData? GetPetItemDataByID(int id) => Record.mPetItemDataList.Find(pet => pet.mID == id);
 

@@ -35,6 +35,34 @@ public sealed class DoubleClickTests
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
 
+    [Theory]
+    [InlineData(UIFormId.PetForm, 4, "ContentNode/PetFeedNode/FeedNode/FeedButton1", Command_PetFeed)]
+    [InlineData(UIFormId.MuseumSetInfoForm, 0, "Bg/InfoBg/SetUpgrade", Command_UpgradeMuseumSet)]
+    [InlineData(UIFormId.UnionAltarForm, 0, "AltarBg/BtnList/DiamondDonate/DonateBtn", Command_UnionDonate)]
+    public void What_rises_with_each_tap_still_waits_for_a_slow_answer(UIFormId id, int tab, string button, string command)
+    {
+        using var game = Game.As(PreparedPlayer.Month);
+        game.Hold((int)ArticleType.Diamond, 1_000_000);
+        Open(game, id, tab);
+        var place = game.Form(id)[button].Node.ScreenRect.Center;
+        game.Wait(0.5);
+
+        Assert.Equal(3, TapThrice());
+        SlowLink.Lay(new(1500, 1500));
+        Assert.Equal(1, TapThrice());
+
+        int TapThrice()
+        {
+            var before = game.CountSent(command);
+            for (var tap = 0; tap < 3; tap++)
+            {
+                Press(place);
+                game.Wait(0.2);
+            }
+            return game.CountSent(command) - before;
+        }
+    }
+
     static List<(int Tab, string Name)> ButtonsOf(Game game, UIFormId id)
     {
         List<(int Tab, string Name)> buttons = [];
