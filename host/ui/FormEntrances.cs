@@ -15,13 +15,13 @@ public static class FormEntrances
         var show = entrance == FormEntrance.Pop ? Pop(form) : part => form.Nudge = new(0, (part - 1) * RisesBy);
         show(0);
 
-        // Lists that ask the server are filled a step or two later: until then there is little to see. The fade ends whatever becomes
-        // of the form, which would else come back unseen.
+        // Lists that ask the server are filled a step or two later: until then there is little to see. Both motions end whatever becomes
+        // of the form, which would else come back unseen or out of place.
         form.Alpha = 0;
         Tween.Start(Scope.Application, FadeSeconds, part => form.Alpha = part).Eased(Ease.InQuad).InRealTime();
 
         // A panel that rose beyond its place would open a gap at its foot.
-        Tween.Start(form.Scope, Seconds, show).Eased(entrance == FormEntrance.Pop ? Ease.OutBack : Ease.OutQuad).InRealTime();
+        Tween.Start(Scope.Application, Seconds, show).Eased(entrance == FormEntrance.Pop ? Ease.OutBack : Ease.OutQuad).InRealTime();
     }
 
     static Action<float> Pop(Node form)

@@ -48,8 +48,11 @@ public abstract class UIBaseForm : HotfixUGuiForm
     /// <summary>For timers, routines and tweens that end when the form closes.</summary>
     protected Scope Scope => Node.Scope;
 
-    /// <summary>How the form comes into sight; any but <see cref="FormEntrance.None"/> comes with the opening sound.</summary>
-    protected virtual FormEntrance Entrance => UIForm.UIGroup.Name == Constant.UIGroupName.Default ? FormEntrance.None : FormEntrance.Pop;
+    /// <summary>
+    /// How the form comes into sight; any but <see cref="FormEntrance.None"/> comes with the opening sound. A game or fight hides what it
+    /// covers at once, so it must be there.
+    /// </summary>
+    protected virtual FormEntrance Entrance => IsPlayed ? FormEntrance.None : FormEntrance.Pop;
 
     /// <summary>One of the <see cref="TapGuard"/>s; none where the player fights or plays, and on panels beside which he does.</summary>
     protected virtual float TapsCountAfter =>
@@ -68,7 +71,7 @@ public abstract class UIBaseForm : HotfixUGuiForm
     {
         Node.SwallowTaps(TapsCountAfter);
         Node.HearsEveryTap = IsPlayed;
-        UIFormLogic.PlayOpenAnimation(Entrance);
+        UIFormLogic.PlayOpenAnimation(userData is Link { IsWayBack: true } ? FormEntrance.None : Entrance);
         if (Entrance != FormEntrance.None) SoundExtension.PlaySound(UiSound.Open);
 
         GuideHooks.Instance.ReportForm(UIFormAssetName);
@@ -105,15 +108,19 @@ public abstract class UIBaseForm : HotfixUGuiForm
         UiManager.Instance.CloseFormBySerialId(serialId);
     }
 
-    /// <summary>Closes the form without a sound once another that takes its place has loaded, lest what lies below flash up between.</summary>
+    /// <summary>
+    /// Closes the form without a sound once another that takes its place has come into sight, lest what lies below flash up between.
+    /// </summary>
     public void CloseBehind(UIFormId next)
     {
-        if (UiManager.Instance.IsLoading(next)) StartRoutine(Await());
+        if (IsOnTheWay()) StartRoutine(Await());
         else CloseQuietly();
+
+        bool IsOnTheWay() => UiManager.Instance.IsLoading(next) || UiManager.Instance.GetForm(next) is { Node.Alpha: < 1 };
 
         IEnumerator<Wait> Await()
         {
-            while (UiManager.Instance.IsLoading(next))
+            while (IsOnTheWay())
             {
                 Node.SwallowTaps(TapGuard.Usual);
                 yield return Wait.NextFrame;

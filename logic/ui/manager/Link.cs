@@ -5,6 +5,9 @@ namespace Tavoro.Hotfix;
 /// </summary>
 public sealed record Link(UIFormId uiFormId, EnumSystemId systemId = EnumSystemId.Unkown, object? data = null)
 {
+    /// <summary>Whether it leads back from a form that closes: see <see cref="UiManager.GoBack"/>.</summary>
+    public bool IsWayBack { get; init; }
+
     /// <summary>
     /// What a form was told, whether in a link or directly; the default when that is no <typeparamref name="T"/>.
     /// An id may come as a number or as a member of an enumeration.

@@ -49,10 +49,7 @@ public sealed partial class UiManager : Singleton<UiManager>
         }
 
         if (Open(link) is { } serialId) stack.Push((serialId, backLink));
-        if (!autoHide) return;
-
-        if (GetUIFormById(backLink.uiFormId) is { } form) form.CloseBehind(link.uiFormId);
-        else CloseForm(backLink.uiFormId);
+        if (autoHide) CloseBehind(backLink.uiFormId, link.uiFormId);
     }
 
     /// <inheritdoc cref="SkipForm(Link, Link, bool)"/>
@@ -70,6 +67,16 @@ public sealed partial class UiManager : Singleton<UiManager>
     {
         if (IsOpenOrLoading(uIFormId)) CloseForm(uIFormId);
     }
+
+    /// <summary><see cref="UIBaseForm.CloseBehind"/> for a form that may just as well not be there.</summary>
+    public void CloseBehind(UIFormId uIFormId, UIFormId next)
+    {
+        if (GetUIFormById(uIFormId) is { } form) form.CloseBehind(next);
+        else CloseFormIfOpen(uIFormId);
+    }
+
+    /// <summary>Opens the form to which a closing one returns. It is there at once, or what lies below would flash up.</summary>
+    public void GoBack(Link link) => Open(link with { IsWayBack = true });
 
     public void CloseFormBySerialId(int serialId) => Forms?.CloseUIForm(serialId);
 
@@ -123,7 +130,7 @@ public sealed partial class UiManager : Singleton<UiManager>
     /// <summary>Reopens the form that a closing one was reached from. The closing of any other form forgets the whole way back.</summary>
     internal void WalkBackFrom(int serialId)
     {
-        if (stack.TryPeek(out var top) && top.SerialId == serialId && top.Back.uiFormId > 0) Open(stack.Pop().Back);
+        if (stack.TryPeek(out var top) && top.SerialId == serialId && top.Back.uiFormId > 0) GoBack(stack.Pop().Back);
         else stack.Clear();
     }
 

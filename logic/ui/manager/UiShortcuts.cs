@@ -48,14 +48,14 @@ public static class UiShortcuts
 
             GMDebug.Log($"前往对应页面：{systemId}");
             ui.GoTo(new(target, systemId, userData), backLink);
-            if (backLink != null && autoHide) ui.CloseFormIfOpen(backLink.uiFormId);
+            if (backLink != null && autoHide) ui.CloseBehind(backLink.uiFormId, target);
             return true;
         }
 
         /// <summary>Opens the mall in place of a form, unless the mall is closed.</summary>
         public void GoToMall(UIFormId from)
         {
-            if (ui.OnGotoForm(UIFormId.MallForm)) ui.CloseFormIfOpen(from);
+            if (ui.OnGotoForm(UIFormId.MallForm)) ui.CloseBehind(from, UIFormId.MallForm);
         }
 
         /// <summary>Follows a role's call for help into the fight against its field boss, or tells the player why not.</summary>

@@ -203,7 +203,7 @@ public sealed class FestivalTests : EventTest
 
         GMNotification.Push(this, Constant.Notification.EventId_FestivaToMall);
         Game.Form(UIFormId.MallForm);
-        Assert.False(Game.IsOpen(UIFormId.FestivalForm));
+        Game.Until(() => !Game.IsOpen(UIFormId.FestivalForm));
     }
 
     View Open(string tabName)

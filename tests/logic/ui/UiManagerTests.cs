@@ -21,6 +21,7 @@ public sealed class UiManagerTests : IDisposable
         var bag = stage[Bag];
         Do(() => UI.SkipForm(new Link(Mail), new Link(Bag, EnumSystemId.Mining, "again"), autoHide: true));
         Do(() => UI.SkipForm(Pet, Mail, autoHide: false));
+        stage.Wait(0.2);
 
         Assert.Equal([Pet, Mail], stage.Open);
         Assert.True(stage[Mail].UIForm.IsCovered);
@@ -34,10 +35,32 @@ public sealed class UiManagerTests : IDisposable
         Do(stage[Mail].Close);
         Assert.Equal([Bag], stage.Open);
         Assert.Same(bag, stage[Bag]);
-        Assert.Equal(new Link(Bag, EnumSystemId.Mining, "again"), bag.Told);
+        Assert.Equal(new Link(Bag, EnumSystemId.Mining, "again") { IsWayBack = true }, bag.Told);
 
         Do(bag.Close);
         Assert.Empty(stage.Open);
+    }
+
+    [Fact]
+    public void What_lies_below_never_shows_between_two_forms()
+    {
+        UI.ShowForm(Bag);
+        stage.Wait(0.2);
+
+        AssertHidden(() => UI.SkipForm(Mail, Bag), Mail);
+        AssertHidden(() => stage[Mail].Close(), Bag);
+        AssertHidden(() => UI.ShowForm(UIFormId.UnionBossForm), Bag, UIFormId.UnionBossForm);
+
+        void AssertHidden(Action lead, params UIFormId[] open)
+        {
+            lead();
+            for (var step = 0; step < 8; step++)
+            {
+                Assert.Contains(stage.Open, id => stage[id].Node is { Alpha: 1, OutOfSight: false });
+                stage.Step();
+            }
+            Assert.Equal(open, stage.Open);
+        }
     }
 
     [Fact]
@@ -177,6 +200,7 @@ public sealed class UiManagerTests : IDisposable
         UnionDao.Instance.mUnionData.mUnionId = guild;
         Do(() => UI.ShowForm(Bag));
         Do(() => Assert.True(UI.OnGotoForm(asked, backLink: new(Bag), autoHide: true)));
+        stage.Wait(0.2);
         Assert.Equal([reached], stage.Open);
 
         Do(stage[reached].Close);

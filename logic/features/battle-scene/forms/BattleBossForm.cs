@@ -13,8 +13,6 @@ public sealed class BattleBossForm(Node node) : UIBaseForm
     readonly Animator alarm = node.Find("Alarm").Add<Animator>();
     bool hasMetBoss;
 
-    protected override FormEntrance Entrance => FormEntrance.None;
-
     public override void OnInit(Tavoro.HotfixUGuiForm uiFormLogic, object? userData)
     {
         base.OnInit(uiFormLogic, userData);

@@ -38,8 +38,6 @@ public sealed class FieldBossBattleForm : UIBaseForm
 
     public override bool IsRoundRunning => !IsFinsh;
 
-    protected override FormEntrance Entrance => FormEntrance.None;
-
     static FieldBossDao Bosses => FieldBossDao.Instance;
 
     public override void OnInit(Tavoro.HotfixUGuiForm uiFormLogic, object? userData)

@@ -38,8 +38,6 @@ public abstract class BossFightForm : UIBaseForm
     /// <summary>Keeps the taps of the fight off the panel.</summary>
     protected Node ClickMask { get; }
 
-    protected override FormEntrance Entrance => FormEntrance.None;
-
     public override void OnInit(Tavoro.HotfixUGuiForm uiFormLogic, object? userData)
     {
         base.OnInit(uiFormLogic, userData);

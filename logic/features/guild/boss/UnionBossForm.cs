@@ -26,7 +26,7 @@ public sealed class UnionBossForm(Node root) : UIBaseForm
         if (reply.mValue != BackIntValue.FightBegins || UiManager.Instance.IsOpenOrLoading(UIFormId.UnionBossForm)) return;
 
         UiManager.Instance.ShowForm(UIFormId.UnionBossForm, Store.ChallengedBoss);
-        UiManager.Instance.GetUIFormById(UIFormId.UnionBossShowForm)?.CloseBehind(UIFormId.UnionBossForm);
+        UiManager.Instance.CloseBehind(UIFormId.UnionBossShowForm, UIFormId.UnionBossForm);
     }
 
     public override void OnInit(Tavoro.HotfixUGuiForm uiFormLogic, object? userData)

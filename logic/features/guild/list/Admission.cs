@@ -22,7 +22,7 @@ static class Admission
     public static void EnterGuild(UIFormId from)
     {
         UiManager.Instance.ShowForm(UIFormId.UnionInfoForm);
-        UiManager.Instance.CloseFormIfOpen(from);
+        UiManager.Instance.CloseBehind(from, UIFormId.UnionInfoForm);
     }
 
     static void Follow(BackIntValue reply, UIFormId from)

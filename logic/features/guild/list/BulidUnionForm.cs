@@ -53,7 +53,7 @@ public sealed class BulidUnionForm : UIBaseForm
         else
         {
             Admission.EnterGuild(UIFormId.BulidUnionForm);
-            Forms.CloseFormIfOpen(UIFormId.UnionForm);
+            Forms.CloseBehind(UIFormId.UnionForm, UIFormId.UnionInfoForm);
         }
     }
 

@@ -94,9 +94,12 @@ public sealed class UnionInfoForm(Node root) : UIBaseForm
     {
         if (reply.mValue != BackIntValue.Agreed) return;
 
+        // The record without a guild follows, and tells of no expulsion.
+        Events.Clear();
         UnionListDao.Instance.SendUnionListData();
         Forms.ShowForm(UIFormId.UnionForm);
-        CloseWithRooms();
+        CloseRooms();
+        CloseBehind(UIFormId.UnionForm);
     }
 
     void RefreshUnionData()
@@ -105,16 +108,16 @@ public sealed class UnionInfoForm(Node root) : UIBaseForm
         else
         {
             Forms.ShowTips("你已被踢出公会！");
-            CloseWithRooms();
+            CloseRooms();
+            CloseQuietly();
         }
     }
 
-    void CloseWithRooms()
+    static void CloseRooms()
     {
         foreach (var room in Rooms) Forms.CloseFormIfOpen(room.Form);
         Forms.CloseFormIfOpen(UIFormId.UnionBossForm);
         Forms.CloseFormIfOpen(UIFormId.UnionTransferForm);
-        CloseQuietly();
     }
 
     void ShowGuild()

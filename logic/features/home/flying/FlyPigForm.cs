@@ -21,8 +21,6 @@ public sealed class FlyPigForm : UIBaseForm
         oldPos = FlyNode.AnchoredPosition;
     }
 
-    protected override FormEntrance Entrance => FormEntrance.None;
-
     public override void OnInit(Tavoro.HotfixUGuiForm uiFormLogic, object? userData)
     {
         base.OnInit(uiFormLogic, userData);

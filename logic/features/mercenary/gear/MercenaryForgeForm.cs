@@ -90,8 +90,8 @@ public abstract class MercenaryForgeForm : UIBaseForm
     // Only the player's own closing leads back: a relive or a log-out closes all forms for good.
     void BackToPage()
     {
+        UiManager.Instance.GoBack(new(UIFormId.MercenaryEquip, kind.Page));
         Close();
-        UiManager.Instance.ShowForm(UIFormId.MercenaryEquip, kind.Page);
     }
 
     /// <summary>What the two forges differ in. The labels are those of a level's factors, behind Now or Next.</summary>

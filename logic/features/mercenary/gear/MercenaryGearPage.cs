@@ -83,6 +83,6 @@ abstract class MercenaryGearPage(Node node, EnumSystemId systemId, UIFormId forg
         if (currEquip.Level < 1) return;
 
         UiManager.Instance.ShowForm(forgeForm, currEquip.mConfigId);
-        UiManager.Instance.CloseForm(UIFormId.MercenaryEquip);
+        UiManager.Instance.CloseBehind(UIFormId.MercenaryEquip, forgeForm);
     }
 }

@@ -22,8 +22,6 @@ public abstract class GameCenterEntryBaseForm(Node root) : UIBaseForm
 
     protected abstract int BgmId { get; }
 
-    protected override FormEntrance Entrance => FormEntrance.None;
-
     public override void OnInit(Tavoro.HotfixUGuiForm uiFormLogic, object? userData)
     {
         base.OnInit(uiFormLogic, userData);

@@ -11,8 +11,6 @@ public abstract class MiniGameMainForm : UIBaseForm
     /// <summary>The level being played.</summary>
     public int levelId { get; protected set; }
 
-    protected override FormEntrance Entrance => FormEntrance.None;
-
     public override void OnOpen(object? userData)
     {
         base.OnOpen(userData);

@@ -11,8 +11,6 @@ public sealed class BossForecastForm(Node node) : UIBaseForm
     readonly Text MapName = node.Find<Text>("Content/BossForecastTxt/Text");
     readonly ItemGroup<UIGoodsData> rewardList = UIGoodsItem.Group(node.Find("Content/Rewards/UIGoodsItem"));
 
-    protected override FormEntrance Entrance => FormEntrance.None;
-
     public override void OnOpen(object? userData)
     {
         base.OnOpen(userData);
