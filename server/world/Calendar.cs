@@ -33,6 +33,9 @@ static partial class Calendar
     /// <summary>The present window; the command is refused while the activity is closed.</summary>
     public static Period Demand(Player player, int activityId) => Window(player, activityId) ?? throw new Refusal(ErrorCode.ActivityClosed);
 
+    /// <summary>The same for what a page asks. Pages ask unbidden, and once more after the end, so this refusal shows no tip.</summary>
+    public static Period DemandToShow(Player player, int activityId) => Window(player, activityId) ?? throw new Refusal(ErrorCode.Silent);
+
     /// <summary>The day of a role's life, 1 being that of its creation.</summary>
     public static int RoleDay(Player player) => player.World.Today.DayNumber - World.DateOf(player.Role.CreatedAt).DayNumber + 1;
 

@@ -21,7 +21,7 @@ static class FestivalExchanges
     static FestivalExchangeData Show(Player player, NetIntValue activity)
     {
         var (id, festival, _) = Demand(activity.Value);
-        var (window, offers) = (Calendar.Demand(player, id), ExchangeOffer.All(player, id));
+        var (window, offers) = (Calendar.DemandToShow(player, id), ExchangeOffer.All(player, id));
         var taken = ActivityTally.Of(player, id, window);
         return new()
         {

@@ -25,7 +25,7 @@ static class Festivals
     static RechargeData Show(Player player, NetIntValue activity)
     {
         var ladder = Array.Find(Ladders, ladder => ladder.ActivityId == activity.Value) ?? throw new Refusal(ErrorCode.NoSuchRow);
-        var window = Calendar.Demand(player, ladder.ActivityId);
+        var window = Calendar.DemandToShow(player, ladder.ActivityId);
         var page = Recharges.Page(player, ladder, window);
         page.mFestivalType = TypeOf(window);
         return page;

@@ -14,7 +14,7 @@ static class MergeCelebration
         [LadderOf(EnumSystemId.MergeServerContinuous), LadderOf(EnumSystemId.MergeServerAccruing)];
 
     [Command(Command_MergeServerSigninInfo, ReadOnly = true)]
-    static WelfareSevenDaySignData Show(Player player) => Week(player, Calendar.Demand(player, SignIn)).Describe(isOpen: true);
+    static WelfareSevenDaySignData Show(Player player) => Week(player, Calendar.DemandToShow(player, SignIn)).Describe(isOpen: true);
 
     [Command(Command_MergeServerSigninGetReward)]
     static GetWelfareReward Claim(Player player, NetIntValue day)

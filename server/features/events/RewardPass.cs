@@ -11,7 +11,7 @@ static class RewardPass
     [Command(Command_RewardData, ReadOnly = true)]
     static RewardFormData Show(Player player)
     {
-        var window = Calendar.Demand(player, Activity);
+        var window = Calendar.DemandToShow(player, Activity);
         var (season, rules) = (SeasonOf(player, window), Rules.Of(player.Params));
         return new()
         {

@@ -13,7 +13,7 @@ static class SupplyDraw
     [Command(Command_PropsDeliveryData, ReadOnly = true)]
     static PropsDeliveryData Show(Player player)
     {
-        var window = Calendar.Demand(player, Activity);
+        var window = Calendar.DemandToShow(player, Activity);
         return new()
         {
             mActivityTime = window.Round % player.Tables.All<GMPropsDeliveryRewardInfo>().Max(row => row.Type) + 1,
@@ -28,9 +28,9 @@ static class SupplyDraw
         Unlocks.Demand(player, EnumSystemId.PropsDelivery);
         Refusal.Unless(count.Value is 1 or Lotteries.TenDraws, ErrorCode.BadCount);
 
-        var state = Show(player);
+        var (tally, state) = (ActivityTally.Of(player, Activity, Calendar.Demand(player, Activity)), Show(player));
         Charge(player, isSingle: count.Value == 1, state.mFirstLuckDraw);
-        ActivityTally.Of(player, Activity, Calendar.Demand(player, Activity)).Add(Draws);
+        tally.Add(Draws);
         List<MallRspData> won = [.. Enumerable.Range(0, count.Value).SelectMany(_ => DrawOne(player, state.mActivityTime))];
         return new() { mValue = PropsDeliveryRewardData.Done, mNumber = count.Value, mReward = won, mReceipt = OwedGold.Note(player, won) };
     }

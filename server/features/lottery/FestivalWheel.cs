@@ -17,7 +17,7 @@ static class FestivalWheel
     [Command(Command_TurntableData, ReadOnly = true)]
     static FestivalTurntableData Page(Player player)
     {
-        var window = Lotteries.Window(player, Activity);
+        var window = Calendar.DemandToShow(player, Activity);
         var page = Wheel.Page(player, window);
         page.mFestivalType = Festivals.TypeOf(window);
         page.mArticleIdList = [.. player.Params.GetArrayValue<int>(CurrenciesParam)];
@@ -41,7 +41,7 @@ static class FestivalWheel
     }
 
     [Command(Command_TurntableShopData, ReadOnly = true)]
-    static TurntableShopData Shop(Player player) => Wheel.Shop(player, Lotteries.Window(player, Activity));
+    static TurntableShopData Shop(Player player) => Wheel.Shop(player, Calendar.DemandToShow(player, Activity));
 
     [Command(Command_TurntableShopExchange)]
     static ExchangeGetRewardData Exchange(Player player, NetIntValue offerId) =>

@@ -7,10 +7,6 @@ static class Lotteries
 {
     public const int TenDraws = 10;
 
-    /// <summary>The window of a game whose page is asked for. Clients ask unbidden, so a closed one is refused without a tip.</summary>
-    public static Period Window(Player player, int activityId) =>
-        Calendar.Window(player, activityId) ?? throw new Refusal(ErrorCode.Silent);
-
     /// <summary>Refuses a game of the activity hub while it is closed, or the role has not come far enough.</summary>
     public static Period Demand(Player player, int activityId)
     {

@@ -16,7 +16,7 @@ static class SlotMachine
     [Command(Command_SlotsData, ReadOnly = true)]
     static SlotsData Page(Player player)
     {
-        var window = Lotteries.Window(player, SlotsDao.Activity);
+        var window = Calendar.DemandToShow(player, SlotsDao.Activity);
         return new()
         {
             mStartTime = window.Start,

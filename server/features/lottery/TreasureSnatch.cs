@@ -15,7 +15,7 @@ static class TreasureSnatch
     [Command(Command_SnatchTreasureData, ReadOnly = true)]
     static SnatchTreasureData Page(Player player)
     {
-        var window = Lotteries.Window(player, SnatchTreasureDao.Activity);
+        var window = Calendar.DemandToShow(player, SnatchTreasureDao.Activity);
         var board = BoardOf(player, window);
         return new()
         {

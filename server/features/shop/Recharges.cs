@@ -68,7 +68,7 @@ static class Recharges
     [Command(Command_RechargeData, ReadOnly = true)]
     static RechargeData Show(Player player, NetIntValue page)
     {
-        var (ladder, window) = DemandOpen(player, ladder => RechargeDao.PageOf(ladder.ActivityId) == page.Value);
+        var (ladder, window) = DemandOpen(player, ladder => RechargeDao.PageOf(ladder.ActivityId) == page.Value, ErrorCode.Silent);
         return Page(player, ladder, window);
     }
 
@@ -115,10 +115,11 @@ static class Recharges
                select (ladder, window.Value);
     }
 
-    static (RechargeLadder, Period) DemandOpen(Player player, Func<RechargeLadder, bool> isWanted) =>
+    static (RechargeLadder, Period) DemandOpen(
+        Player player, Func<RechargeLadder, bool> isWanted, int refusal = ErrorCode.ActivityClosed) =>
         Open(player).FirstOrDefault(open => isWanted(open.Ladder)) is { Ladder: not null } found
             ? found
-            : throw new Refusal(ErrorCode.ActivityClosed);
+            : throw new Refusal(refusal);
 
     [Saved("recharge-days")]
     sealed class Payments

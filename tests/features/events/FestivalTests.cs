@@ -173,6 +173,29 @@ public sealed class FestivalTests : EventTest
         Assert.False(Game.IsOpen(UIFormId.MergeServerForm));
     }
 
+    [Fact]
+    public void A_page_that_asks_for_more_after_its_end_goes_without_a_word()
+    {
+        Game.PassDays(9);
+        Open("累计好礼");
+        SitThroughMidnight();
+        Assert.False(Hub.Shows("Contain/ButtonNode"));
+
+        Game.PassDays(1);
+        SitThroughMidnight();
+        Assert.False(Game.IsOpen(UIFormId.FestivalForm));
+        Assert.Empty(Game.Tips);
+
+        // Between two heartbeats, so that the page is the first to be heard on the new day.
+        void SitThroughMidnight()
+        {
+            var beats = Game.CountSent(Command_HeartBeat);
+            Game.Until(() => Game.CountSent(Command_HeartBeat) > beats);
+            Game.Device.Sleep(GMTimeUtils.CurrentNetTime.Date.AddDays(1).AddSeconds(-2) - GMTimeUtils.CurrentNetTime);
+            Game.Wait(12);
+        }
+    }
+
     [Theory]
     [InlineData("春节兑换", "ContentNode/TitleNode/Button_BuyProp", UIFormId.SlotsGetLotteryNumberForm, 12)]
     [InlineData("庆典转盘", "ContentNode/Content/TurntableNode/Prop1/Button_Add", UIFormId.SlotsGetLotteryNumberForm, 10)]
