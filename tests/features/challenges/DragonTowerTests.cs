@@ -35,7 +35,8 @@ public sealed class DragonTowerTests : IDisposable
         fight.Tap(Result);
         game.DismissRewards();
         Assert.Equal((stones, floor), (Stones, Tower.CurrLevel));
-        Assert.Equal("挑战次数：4/5", game.Form(UIFormId.DragonTower).Text("Main/Tower/ChallengeRoot/Count"));
+        var page = game.Form(UIFormId.DragonTower)["Main/Tower"];
+        Assert.Equal(("挑战次数：4/5", "20秒内才能上楼"), (page.Text("ChallengeRoot/Count"), page.Text("Info/0/Time")));
         Assert.NotEqual(0, game.Ask(Command_DragonTowerEnd, new NetIntValue(45)).Error);
     }
 

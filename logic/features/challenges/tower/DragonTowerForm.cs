@@ -57,8 +57,10 @@ public sealed class DragonTowerForm(Node root) : UIBaseForm
         foreach (var (place, item) in levelItems.Index()) item.SetData(highest - place);
 
         var row = Tower.GetConfig();
+        int[] times = [row.SScoreTime, row.AScoreTime, row.BScoreTime];
         string[] rewards = [row.SReward, row.AReward, row.BReward];
-        foreach (var (score, item) in scoreItems.Index()) item.SetData(new(score, Tower.IsKnown ? Tool.GetRewards(rewards[score]) : []));
+        foreach (var (score, item) in scoreItems.Index())
+            item.SetData(new(score, times[score], Tower.IsKnown ? Tool.GetRewards(rewards[score]) : []));
         UpdatePower();
     }
 

@@ -1,6 +1,6 @@
 namespace Tavoro.Hotfix;
 
-/// <summary>A grade's medal and its rewards, as many as the card has places for.</summary>
+/// <summary>A grade's medal, its time and its rewards, as many as the card has places for.</summary>
 sealed class DragonTowerScoreItem(Node node) : ItemRender<DragonTowerScoreItem.DragonTowerScoreData>(node)
 {
     const int Places = 4;
@@ -10,9 +10,11 @@ sealed class DragonTowerScoreItem(Node node) : ItemRender<DragonTowerScoreItem.D
     public override void Update()
     {
         Node.SetImage("Score", ParamDao.Instance.GetDragonTowerScoreStr(Data.score));
+        Node.SetText("Time", Data.score + 1 == DragonTowerRules.BestGrade ? $"{Data.seconds}秒内才能上楼" : $"{Data.seconds}秒内");
         slots.Show(UiManager.Instance.SortReward(Data.rewards, isNormal: false).Take(Places));
     }
 
     /// <param name="score">0 for S, 1 for A, 2 for B.</param>
-    public sealed record DragonTowerScoreData(int score, List<RewardData> rewards);
+    /// <param name="seconds">The longest fight that still earns it.</param>
+    public sealed record DragonTowerScoreData(int score, int seconds, List<RewardData> rewards);
 }
