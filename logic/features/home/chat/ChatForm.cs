@@ -13,6 +13,7 @@ sealed class ChatForm : HomeDisplay
     readonly Node root, ChatSmallNode, ChatBigNode;
     readonly ChatItem SmallChatItem;
     readonly InputField ChatContent;
+    readonly string invitation;
     readonly Dictionary<ChatType, ChatChannel> channels = [];
     ChatType ChatIndex;
     long mSendChatTime, guildId;
@@ -22,6 +23,7 @@ sealed class ChatForm : HomeDisplay
         (root, ChatSmallNode, ChatBigNode) = (node, node.Find("ChatSmallNode"), node.Find("ChatBigNode"));
         SmallChatItem = new(ChatSmallNode.Find("CathSmallContent/ChatItem"));
         ChatContent = ChatBigNode.Find<InputField>("SendNode/InputField");
+        invitation = ChatContent.Hint;
         ChatContent.OnLine(OnSendChat);
         ChatSmallNode.OnClick("CathSmallContent/Button", OnOpenChat);
         ChatBigNode.OnClick("ScaleButton", OnCloseChat);
@@ -69,6 +71,8 @@ sealed class ChatForm : HomeDisplay
     {
         ChatBigNode.Active = true;
         ChatSmallNode.Active = false;
+        var unlocks = SystemDao.Instance;
+        ChatContent.Hint = unlocks.SystemIsOpen(EnumSystemId.Chat) ? invitation : unlocks.UnlockStr(EnumSystemId.Chat);
         Choose(ChatIndex);
         Rise(ChatBigNode, PanelRise);
     }
