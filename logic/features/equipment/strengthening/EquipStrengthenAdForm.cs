@@ -12,7 +12,7 @@ public sealed class EquipStrengthenAdForm(Node root) : UIBaseForm
         base.OnInit(uiFormLogic, userData);
         Node.OnClick("Main/Ad", () => Follow(() => AdDao.Instance.PlayAd(AdPlace, 0, isShowTips: true)));
         Node.OnClick("Main/Shop", () => Follow(GoToSource));
-        Node.OnClick("Main/Dig", () => Follow(() => UiManager.Instance.OnGotoForm(UIFormId.Mining)));
+        Node.OnClick("Main/Dig", GoToMine);
         CloseOnClick("CommonBg1/Bg/Close");
     }
 
@@ -25,6 +25,12 @@ public sealed class EquipStrengthenAdForm(Node root) : UIBaseForm
 
     static void GoToSource() =>
         RequireItemForm.GoToSource(HotfixGameEntry.DataTable.Row<GMRequireItemInfo>((int)ArticleType.StrengthenStone));
+
+    // While the mines are closed, the other ways stay in sight.
+    void GoToMine()
+    {
+        if (SystemDao.Instance.SystemIsOpen(UIFormId.Mining, showTips: true)) Follow(() => UiManager.Instance.OnGotoForm(UIFormId.Mining));
+    }
 
     void Follow(Action way)
     {
