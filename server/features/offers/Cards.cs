@@ -29,6 +29,7 @@ static class Cards
 
         Rewards.Give(player, row.Diamond);
         var held = Begin(player, row);
+        RedDots.Refresh(player);
         return new(Accepted, row.Id, held.Start, held.Finish, held.StartLevel);
     }
 
@@ -104,6 +105,9 @@ static class Cards
     [On]
     static void Count(Player player, CountingDots dots)
     {
+        var isTrialLeft = !player.State<Wallet>().ByCard.ContainsKey((int)VIPCardType.FreeCard);
+        if (isTrialLeft && Unlocks.IsOpen(player, EnumSystemId.VipCardForm)) dots.Add(VIPCardContentData.EntranceRedDot, 1);
+
         foreach (var row in Rows(player))
         {
             if (VIPCardContentData.RedDotOf(row.Id) is > 0 and var dot)

@@ -55,8 +55,13 @@ public sealed class CardTests
     public void The_trial_is_had_once_and_says_what_it_brought_when_it_ends()
     {
         using var game = Game.LoggedIn();
+        game.SaveLevel(18);
         Assert.Equal(40202, game.Ask(Command_BuyVip, new NetIntValue(4)).Error);
+        game.OnServer(RedDots.Refresh);
+        Assert.Equal(1, Dot());
         var form = game.Open(UIFormId.VIPCardForm).Tap($"{Rows}/0/{Buttons}/PaymentBtn");
+        Assert.Equal(0, Dot());
+        game.Wait(1);
         Assert.Equal((2, false), (Attack, form.Shows($"{Rows}/0/{Buttons}/PaymentBtn")));
         Assert.StartsWith("14：5", form.Text($"{Rows}/0/CountDownTime/CountTime"));
         form.Tap("ContentNode/CloseBtn");
@@ -67,6 +72,8 @@ public sealed class CardTests
 
         Assert.Equal((0, 40102), (Attack, game.Ask(Command_BuyVip, new NetIntValue(1)).Error));
         Assert.Equal([2, 3, 4], Cards.GetVIPCardContentAllData(1));
+
+        static int Dot() => RedDotDao.Instance.RedDotCount(VIPCardContentData.EntranceRedDot);
     }
 
     [Fact]
