@@ -8,7 +8,7 @@ static class Chat
     /// <summary>The row of ChatInfo with the link that joins the fight against a field boss.</summary>
     public const int CallForHelp = 1024;
 
-    const int PlainLine = 1001, StageLine = 1005, ReliveLine = 1006, MorningLine = 1022, FirstComposedLine = 1001;
+    const int PlainLine = 1001, StageLine = 1005, ReliveLine = 1006, MorningLine = 1022, RollCallLine = 1026, FirstComposedLine = 1001;
     const int StagesBetweenLines = 500, RelivesBetweenLines = 10;
     const int KeptLines = 30;
     const string NameColor = "#ffd98a";
@@ -78,7 +78,11 @@ static class Chat
     static void CatchUp(Player player, Reconnected _) => player.Push(Command_AllChatData, Recent(player));
 
     [On]
-    static void GreetTheDay(World world, AreaNewDay day) => Announce(world, day.AreaId, MorningLine);
+    static void GreetTheDay(World world, AreaNewDay day)
+    {
+        Announce(world, day.AreaId, MorningLine);
+        Announce(world, day.AreaId, RollCallLine);
+    }
 
     [On]
     static void TellOfFeats(Player player, Progressed progress)
