@@ -8,7 +8,7 @@ using static Tavoro.Hotfix.Constant.SocketKey;
 /// <summary>The first festival runs on days 3 to 10, its exchange until day 12, and the merge celebration on days 11 to 17.</summary>
 public sealed class FestivalTests : EventTest
 {
-    const int Candy = 10031, Ginger = 10032, Spirit = 10045, Ticket = 10083, Egg = 10018;
+    const int Haws = 10031, Cake = 10032, Spirit = 10045, Ticket = 10083, Egg = 10018;
     const string Tabs = "Contain/ButtonNode/BottomNav/Root/Viewport/Content", Days = $"ContentNode/Content/{Rows}";
     const string Offers = $"ContentNode/ContentNode/{Rows}";
 
@@ -21,14 +21,14 @@ public sealed class FestivalTests : EventTest
     {
         Game.PassDays(2);
         var spirits = Held(Spirit);
-        Game.Hold(Ginger, 100);
-        Game.Hold(Candy, 149);
-        Assert.Equal((ErrorCode.NotEnoughArticles, 100), (Trade(35, 5248).Error, Held(Ginger)));
+        Game.Hold(Cake, 100);
+        Game.Hold(Haws, 149);
+        Assert.Equal((ErrorCode.NotEnoughArticles, 100), (Trade(35, 5248).Error, Held(Cake)));
 
-        Game.Hold(Candy, 500);
+        Game.Hold(Haws, 500);
         int[] outcomes = [.. Enumerable.Range(0, 3).Select(_ => Trade(35, 5248).Read<ExchangeGetRewardData>().mValue)];
         Assert.Equal([1, 1, -1], outcomes);
-        Assert.Equal((100 - 48, 500 - 300, spirits + 10), (Held(Ginger), Held(Candy), Held(Spirit)));
+        Assert.Equal((100 - 48, 500 - 300, spirits + 10), (Held(Cake), Held(Haws), Held(Spirit)));
         Assert.Equal((ErrorCode.ActivityClosed, ErrorCode.NoSuchRow), (Trade(36, 5221).Error, Trade(35, 5221).Error));
 
         ServerReply Trade(int activity, int offer) => Game.Ask(Command_FestivalExchangeGetAward, new IntKeyIntValue(activity, offer));
@@ -38,7 +38,7 @@ public sealed class FestivalTests : EventTest
     public void The_exchange_follows_the_purse_and_a_bare_refusal_keeps_the_offer()
     {
         Game.PassDays(2);
-        Game.Hold(Candy, 25);
+        Game.Hold(Haws, 25);
         var page = Open("春节兑换").Tap($"{Offers}/1/Button_Exchange");
         Collect();
         Game.Receive(Command_FestivalExchangeGetAward, new ExchangeGetRewardData { mValue = -1, ActivityId = 35, mId = 5242 });
@@ -70,7 +70,7 @@ public sealed class FestivalTests : EventTest
 
     [Theory]
     [InlineData(2, 0)]
-    [InlineData(10, Candy)]
+    [InlineData(10, Haws)]
     [InlineData(11, 0)]
     [InlineData(18, 10034)]
     public void Box_enemies_drop_the_currency_of_the_exchange_until_two_days_before_its_end(int day, int currency)
@@ -82,7 +82,7 @@ public sealed class FestivalTests : EventTest
         });
         Game.Ask(Command_BattleGetDorpReward);
 
-        Assert.Equal(currency, new[] { Candy, 10034 }.SingleOrDefault(article => Held(article) > 0));
+        Assert.Equal(currency, new[] { Haws, 10034 }.SingleOrDefault(article => Held(article) > 0));
     }
 
     [Theory]
