@@ -12,6 +12,9 @@ public static class Layers
     /// <summary>What flies across the field: above its units, behind the buttons of the home screen.</summary>
     public const int Creature = 95;
 
+    /// <summary>The warning of a boss: above the field and its numbers, below the home screen's buttons and its open chat.</summary>
+    public const int BossWarning = 95;
+
     /// <summary>The picture of the start-up: above the home screen and its units, below the login form.</summary>
     public const int Loading = 9000;
 

@@ -81,6 +81,9 @@ public sealed class NoticeTests
         Assert.Equal(("改了", true, "新的"), (Dao.Notices[0].mTitle, Dao.Notices[0].mIsRead, Dao.Notices[^1].mTitle));
         game.Until(() => band.Text() == "甲");
         var overBattle = band.Node.Find("Main").Position.Y;
+        var warning = game.Open(UIFormId.BattleBossForm);
+        Assert.True(band.Node.Find("Main").EffectiveOrder < warning["Band"].Node.EffectiveOrder, "A boss's warning covers it.");
+        game.Until(() => !game.IsOpen(UIFormId.BattleBossForm));
         var home = game.Form(UIFormId.HomeForm);
         home["BottomNode/ChatNode"].Node.Active = true;
         home.Tap("BottomNode/ChatNode/ChatSmallNode/CathSmallContent/Button");

@@ -26,7 +26,12 @@ public sealed class NoticeTVForm(Node node) : UIBaseForm
     {
         List<UIBaseForm> forms = [.. UiManager.Instance.OpenForms.Where(form => form.UIForm.UIGroup.Name == Constant.UIGroupName.Middle)];
         var isPanelOpen = forms.TrueForAll(form => form.PanelHeight > 0) && IsLowPanelOpen;
-        band.Parent!.Position = (isPanelOpen ? overPanel : forms.Count == 0 ? overBattle : overForms).Position;
+        var place = isPanelOpen ? overPanel : forms.Count == 0 ? overBattle : overForms;
+        band.Parent!.Position = place.Position;
+
+        // A boss comes right there, and goes before the news.
+        var isBossComing = place == overBattle && UiManager.Instance.HasForm(UIFormId.BattleBossForm);
+        band.Parent.SortingOrder = isBossComing ? Layers.BossWarning - 1 : null;
     }
 
     IEnumerator<Wait> Play()

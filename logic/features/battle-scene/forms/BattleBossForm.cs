@@ -6,9 +6,6 @@ public sealed class BattleBossForm(Node node) : UIBaseForm
     const string Incoming = "boss_Incoming";
     const float FadeSeconds = 0.15f;
 
-    /// <summary>Above the field and its numbers, below the home screen's buttons and its open chat.</summary>
-    const int FieldOrder = 95;
-
     readonly SkeletonAnimationBind band = node.Find("Band").Add<SkeletonAnimationBind>();
     readonly Animator alarm = node.Find("Alarm").Add<Animator>();
     bool hasMetBoss;
@@ -32,7 +29,7 @@ public sealed class BattleBossForm(Node node) : UIBaseForm
     public override void OnDepthChanged(int uiGroupDepth, int depthInUIGroup)
     {
         base.OnDepthChanged(uiGroupDepth, depthInUIGroup);
-        band.Node.SortingOrder = alarm.Node.SortingOrder = FieldOrder;
+        band.Node.SortingOrder = alarm.Node.SortingOrder = Layers.BossWarning;
     }
 
     // A party that sweeps through the levels would stand behind warnings of bosses who have fallen already.
