@@ -102,6 +102,24 @@ public sealed class HomeBattleTests : HomeTest
     }
 
     [Fact]
+    public void A_boss_that_has_won_keeps_his_name_until_he_has_left_the_field()
+    {
+        ReachBoss();
+        var winner = Battle.EnemyName;
+        Game.Until(() => Battle.FailMode, seconds: 31);
+        Game.Wait(0.7);
+        Battle.AttackEnemy(new(EnumAttackType.Click, 1));
+        Game.Wait(0.1);
+        Assert.Equal((winner, "6/6"), Shown());
+
+        Game.Wait(0.5);
+        Assert.Equal((Battle.EnemyName, "1/6"), Shown());
+        Assert.Equal((Battle.BattleEnemyHp.Show(isCurrency: true) + "HP", Battle.HPRatio), (Home.Text($"{Bar}/HPText"), FillOf(Bar)));
+
+        (string, string) Shown() => (Home.Text($"{Bar}/NameText"), Home.Text($"{Top}/HPNode/StageNum"));
+    }
+
+    [Fact]
     public void Whoever_taps_on_where_he_has_challenged_a_boss_fights_him_and_can_leave_after_a_pause()
     {
         ReachBoss();

@@ -8,6 +8,12 @@ public sealed class EnemyBaseEntiy : TargetableObject<EnemyEntiyData>
     /// <summary>The entity group, which never holds more than one.</summary>
     public const string Group = "Enemy";
 
+    /// <summary>How long a boss that has won has the field to itself.</summary>
+    public const float TriumphSeconds = 1;
+
+    /// <summary>The same for a boss that falls.</summary>
+    const float FallSeconds = 0.6f;
+
     /// <summary>Behind the ground, which hides where a painting ends; a whole figure stands upon it.</summary>
     const int CutOrder = -500, WholeOrder = -250;
 
@@ -24,9 +30,6 @@ public sealed class EnemyBaseEntiy : TargetableObject<EnemyEntiyData>
 
     /// <summary>One who falls sooner is swept aside without a flash: several flashes a second would drown the field in white.</summary>
     const float RoutSeconds = 0.45f;
-
-    /// <summary>How long a boss that falls, or that has won, has the field to itself.</summary>
-    const float FallSeconds = 0.6f, TriumphSeconds = 1;
 
     Figure figure = null!;
     double shownAt;

@@ -13,11 +13,18 @@ sealed class HomeEnemyPanel(Node node) : HomeDisplay
     readonly Text hpText = node.Find<Text>("Image/HPImage/HPText");
     readonly Text stageText = node.Find<Text>("StageNum");
 
+    /// <summary>A boss that has won keeps the field for a moment, and his name and hit points stay with him.</summary>
+    bool isWinnerSeen;
+
+    static BattleDao Battle => BattleDao.Instance;
+
     public override void OnOpen(Subscriptions events)
     {
+        isWinnerSeen = false;
         events.On<HomeBattleData>(EventId_Home, UpdateBattle, RefreshBattle);
         events.On<HomeBattleData>(EventId_Home, UpdateEnemy, ShowEnemy);
         events.On<EnemyHpData>(EventId_Home, UpdateHP, ShowHit);
+        events.On(BattleEventType.FailStage, KeepWinner);
     }
 
     public override void OnUpdate(float elapseSeconds) => HPBar.Update(elapseSeconds);
@@ -28,8 +35,21 @@ sealed class HomeEnemyPanel(Node node) : HomeDisplay
         HPBar.Show(1);
     }
 
+    void KeepWinner()
+    {
+        isWinnerSeen = true;
+        Timers.After(Scope.Battle, EnemyBaseEntiy.TriumphSeconds, () =>
+        {
+            isWinnerSeen = false;
+            ShowEnemy(new(Battle.EnemyName, Battle.BattleEnemyHp, Battle.mBattleData.mSmallStage, Battle.BossStage));
+            HPBar.Show(Battle.HPRatio);
+        });
+    }
+
     void ShowEnemy(HomeBattleData enemy)
     {
+        if (isWinnerSeen) return;
+
         if (nameText.Value == "") nameText.Value = enemy.EnemyName;
         else Timers.After(Scope.Battle, EntranceSeconds, () => nameText.Value = enemy.EnemyName);
         UpdateHp(enemy.EnemyHP);
@@ -40,6 +60,8 @@ sealed class HomeEnemyPanel(Node node) : HomeDisplay
     // A full bar belongs to a new enemy, whose arrival writes the text.
     void ShowHit(EnemyHpData left)
     {
+        if (isWinnerSeen) return;
+
         HPBar.Show(left.Roi);
         if (left.Roi != 1) UpdateHp(left.Hp);
     }
@@ -49,7 +71,7 @@ sealed class HomeEnemyPanel(Node node) : HomeDisplay
 
     void UpdateSmallStage()
     {
-        stageText.Value = $"{BattleDao.Instance.mBattleData.mSmallStage}/{BattleDao.Instance.MaxSmallStage}";
+        stageText.Value = $"{Battle.mBattleData.mSmallStage}/{Battle.MaxSmallStage}";
         stageText.Node.Pulse(0.25f, 0.3f);
     }
 }
