@@ -9,8 +9,10 @@ public sealed class UIHero
     /// <summary>Weapons are painted pointing to the upper right.</summary>
     const float PaintedAngle = 45;
 
-    /// <summary>Seen from before, the weapon stands nearly upright at his shoulder; seen from behind, he carries it on his back.</summary>
-    static readonly Carriage AtShoulder = new(new(-0.3f, 0.72f), 0.33f, 54), OnBack = new(new(-0.085f, 0.616f), 0.6f, -90);
+    /// <summary>The weapon on his back: its square's side and its middle, from his feet, in parts of his height; and its turn.</summary>
+    const float WeaponSide = 0.6f, WeaponTurn = -90;
+
+    static readonly Vector2 WeaponMiddle = new(-0.085f, 0.616f);
 
     /// <summary>The light along the weapon, across and along it, in parts of its square.</summary>
     static readonly Vector2 LightScale = new(0.42f, 1.3f);
@@ -55,14 +57,13 @@ public sealed class UIHero
         SetSort(isFront, bodyRow?.IsFrontHead ?? false);
         ShowAura(inbornGas, partData.mInbornGas);
         ShowAura(weaponGas, partData.mWeaponGas);
-        var carriage = isFront ? AtShoulder : OnBack;
-        weapon.Node.Size = new(Node.Height * carriage.Side);
+        weapon.Node.Size = new(Node.Height * WeaponSide);
         weaponLight.Color = GearLight.Of(partData.mWeapon);
 
         head.SetData(partData.mHead, isFront, action);
         headAdd.SetAddData(bodyRow is { IsNotShowBand: true } ? 0 : partData.mHead, isFront, action);
         body.SetData(partData.mBody, isFront, action);
-        body.Place(strap, carriage.Middle * Node.Height, carriage.Turn);
+        body.Place(strap, WeaponMiddle * Node.Height, WeaponTurn);
         bodyAdd.SetAddData(partData.mBody, isFront, action);
         weapon.SetData(partData.mWeapon, isFront, action);
     }
@@ -107,7 +108,7 @@ public sealed class UIHero
 
     void SetSort(bool isFront, bool bodyCoversHead)
     {
-        Organism[] backToFront = isFront ? [headAdd, body, head, bodyAdd, weapon]
+        Organism[] backToFront = isFront ? [weapon, headAdd, body, head, bodyAdd]
             : bodyCoversHead ? [weapon, bodyAdd, head, body, headAdd]
             : [weapon, bodyAdd, body, head, headAdd];
         foreach (var slot in backToFront) slot.Node.BringToFront();
@@ -124,7 +125,4 @@ public sealed class UIHero
         aura.Color = GearLight.Of(partId);
         aura.Node.Scale = new(Node.Height / AuraHeight);
     }
-
-    /// <summary>Where the weapon's middle is from his feet, and the side of its square, both in parts of his height; and its turn.</summary>
-    readonly record struct Carriage(Vector2 Middle, float Side, float Turn);
 }

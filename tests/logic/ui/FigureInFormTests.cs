@@ -47,7 +47,7 @@ public sealed class FigureInFormTests : IDisposable
     {
         var figure = new UIHero(hero);
         figure.SetData(new() { mBody = 60012 }, isFront: true);
-        Assert.Equal(["Figure/merc-jade-wing", "Piece/blade"], Shown());
+        Assert.Equal(["Piece/blade", "Figure/merc-jade-wing"], Shown());
 
         var body = hero.Find("Body").GetInChildren<Animator>()!;
         figure.PlayAttack();
