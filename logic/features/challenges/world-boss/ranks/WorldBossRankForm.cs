@@ -33,6 +33,14 @@ public sealed class WorldBossRankForm : UIBaseForm
 
     static WorldBossDao Boss => WorldBossDao.Instance;
 
+    /// <summary>The best share of all players that he belongs to. Whoever has no place on the board belongs to none.</summary>
+    static string OwnShare => Boss switch
+    {
+        { DamagePercent: > 0 and var percent } => $"{Math.Ceiling(percent)}%",
+        { Roles: null } => "",
+        _ => RankPlace.Unranked,
+    };
+
     static bool IsStale => Boss.RankRefreshTimestamp < GMTimeUtils.CurrentTimeMillis();
 
     public override void OnInit(Tavoro.HotfixUGuiForm uiFormLogic, object? userData)
@@ -79,7 +87,7 @@ public sealed class WorldBossRankForm : UIBaseForm
         foreach (var page in (string[])["RoleRank/My", "UnionRank/My"]) content.SetActive(page, Boss.Roles != null);
         myRoleItem.SetData(Boss.GetMyRoleRank() ?? new());
         myUnionItem.SetData(Boss.GetMyUnionRank());
-        content.SetText("RewardRank/Top/Bg1/Text2", $"{Math.Ceiling(Boss.DamagePercent)}%");
+        content.SetText("RewardRank/Top/Bg1/Text2", OwnShare);
         content.SetText("RewardRank/Top/Bg2/Text2", $"{Boss.SumDamage}");
     }
 
