@@ -13,8 +13,8 @@ public sealed class Unveiling
     /// <summary>In the dark it is smaller; it trembles by so many degrees at last, and so many times.</summary>
     const float DarkSize = 0.72f, TrembleDegrees = 7, Trembles = 7;
 
-    /// <summary>A painting that ends at a cut reaches so far beyond its place, down behind the plate with its name.</summary>
-    static readonly Sides BehindName = new(-70, 0, -70, -120);
+    /// <summary>What is wide reaches so far beyond its place; what ends at a cut also down, behind the plate with its name.</summary>
+    const float Aside = 70, Down = 120;
 
     static readonly Vector2 CapFlight = new(260, 520);
     static readonly Color Silhouette = Color.Rgb(0x140c2c);
@@ -78,7 +78,7 @@ public sealed class Unveiling
     {
         picture.Load(find.Picture);
         var isCut = picture.Sprite?.Stance is { IsWhole: false };
-        picture.Node.Stretch(isCut ? BehindName : default);
+        picture.Node.Stretch(new(-Aside, 0, -Aside, isCut ? -Down : 0));
         title.SetActive("Floor", !isCut);
         picture.Color = Silhouette;
         picture.Node.Active = !find.IsHatched;
