@@ -22,6 +22,7 @@ public sealed class MiningForm : ParentForm
     protected override void OnSetConfig()
     {
         HasCommonBg = true;
+        Frame = "Mining/MiningBg";
         NavType = EnumNavType.Bottom;
     }
 }

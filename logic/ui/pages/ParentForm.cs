@@ -16,6 +16,9 @@ public abstract class ParentForm : UIBaseForm
     /// <summary>Whether the form gets the common frame, with its title, close button and tab bar.</summary>
     protected bool HasCommonBg { get; set; }
 
+    /// <summary>The layout of that frame. Features with a colour of their own bring one.</summary>
+    protected string Frame { get; set; } = "Common/CommonBg";
+
     /// <summary>Whether the frame hides what lies behind it.</summary>
     protected bool UseBgImage { get; set; } = true;
 
@@ -102,7 +105,8 @@ public abstract class ParentForm : UIBaseForm
     public void UpdateTitle() => txtTitle?.Value = Title.Length > 0 ? Title : CurrForm?.navData.Info?.Name ?? "";
 
     /// <summary>
-    /// The place to set <see cref="HasCommonBg"/>, <see cref="NavType"/>, <see cref="Title"/> and <see cref="UseBgImage"/>.
+    /// The place to set <see cref="HasCommonBg"/>, <see cref="Frame"/>, <see cref="NavType"/>, <see cref="Title"/> and
+    /// <see cref="UseBgImage"/>.
     /// </summary>
     protected virtual void OnSetConfig() { }
 
@@ -127,7 +131,7 @@ public abstract class ParentForm : UIBaseForm
 
     void BuildFrame()
     {
-        var frame = tfCommonBgRoot = Layouts.Instantiate("Common/CommonBg", Node);
+        var frame = tfCommonBgRoot = Layouts.Instantiate(Frame, Node);
         frame.SendToBack();
         frame.SetActive("bgImage", UseBgImage);
         frame.SetActive("Bg/BgDown", UseBgDown || NavType is EnumNavType.Bottom or EnumNavType.Top2);
