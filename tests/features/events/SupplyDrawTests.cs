@@ -33,6 +33,25 @@ public sealed class SupplyDrawTests : EventTest
         int Won(int goods) => prizes.Where(prize => prize.mGoodsId == goods).Sum(prize => prize.mCount);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Prizes_wait_for_the_chest_to_burst_open_unless_the_player_leaves(bool isLeft)
+    {
+        Game.Hold(Ticket, 1);
+        var form = Game.Open(UIFormId.PropsDeliveryForm);
+        form[$"{Buttons}/Button_One"].Node.Get<Button>()!.Click();
+        Game.Until(() => PropsDeliveryDao.Instance.Prizes != null);
+        if (isLeft) Game.Close(UIFormId.PropsDeliveryForm);
+
+        Assert.Equal(isLeft, Game.Within(0.3, () => Game.IsOpen(UIFormId.MallArticleForm)));
+        Assert.Equal(!isLeft, form.Shows("ContentNode/Image_ThemeIcon/Open"));
+        Assert.True(Game.Within(0.3, () => Game.IsOpen(UIFormId.MallArticleForm)));
+        Collect();
+        Game.Wait(1);
+        Assert.False(Game.IsOpen(UIFormId.MallArticleForm));
+    }
+
     [Fact]
     public void Only_the_first_draw_of_each_phase_costs_half()
     {

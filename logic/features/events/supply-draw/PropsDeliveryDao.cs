@@ -23,6 +23,12 @@ public sealed class PropsDeliveryDao : BaseDao<PropsDeliveryDao>
     /// <summary>Null until the server has answered.</summary>
     public PropsDeliveryData? PropsDeliveryData { get; private set; }
 
+    /// <summary>What the last draw has won; null if it was refused.</summary>
+    public DrawPrizes? Prizes { get; private set; }
+
+    /// <summary>Whether the form is there to show a draw; otherwise the store shows its prizes.</summary>
+    public bool IsWatched { get; set; }
+
     /// <summary>A button's price in currency; half of it is rounded down.</summary>
     public static int PriceOf(GMButtonConfigureInfo row, bool isHalved) => isHalved ? row.CurrencyNumber / 2 : row.CurrencyNumber;
 
@@ -41,6 +47,7 @@ public sealed class PropsDeliveryDao : BaseDao<PropsDeliveryDao>
     public override void RstData()
     {
         PropsDeliveryData = null;
+        Prizes = null;
         mFirst = true;
     }
 
@@ -69,15 +76,11 @@ public sealed class PropsDeliveryDao : BaseDao<PropsDeliveryDao>
     ];
 
     // No delivery follows a draw, so gold and MP are credited here.
-    static void ShowPrizes(List<MallRspData> prizes)
+    static void Credit(MallRspData prize)
     {
-        foreach (var prize in prizes)
-        {
-            prize.IsPropsDelivery = true;
-            if (prize is { mType: MallRspData.Gold, mGoodsId: < 1 }) GMDebug.Error("十连抽抽取的一个道具gid为0");
-            else MallDao.Instance.Credit(prize);
-        }
-        MallDao.Instance.ShowRewards(new(prizes) { mType = (int)(prizes.Count > 1 ? RewardShow.TenDraw : RewardShow.Popup) });
+        prize.IsPropsDelivery = true;
+        if (prize is { mType: MallRspData.Gold, mGoodsId: < 1 }) GMDebug.Error("十连抽抽取的一个道具gid为0");
+        else MallDao.Instance.Credit(prize);
     }
 
     bool IsFeatured(GMPropsDeliveryRewardInfo row) => row.Type == PropsDeliveryData?.mActivityTime;
@@ -98,13 +101,16 @@ public sealed class PropsDeliveryDao : BaseDao<PropsDeliveryDao>
 
     void RecDraw(PropsDeliveryRewardData reply)
     {
+        Prizes = null;
         if (reply.mValue == PropsDeliveryRewardData.Done)
         {
             PropsDeliveryData?.mFirstLuckDraw = false;
             MallDao.Instance.KeepReceipt(reply.mReceipt);
-            ShowPrizes(reply.mReward);
+            reply.mReward.ForEach(Credit);
+            Prizes = new(reply.mReward);
         }
         else GMDebug.Log("抽奖失败");
-        Push(EventId_PropsDeliveryRefreshData, userData: Drawn);
+        PushNow(EventId_PropsDeliveryRefreshData, userData: Drawn);
+        if (!IsWatched) Prizes?.Show();
     }
 }

@@ -9,11 +9,20 @@ public sealed class PropsDeliveryForm(Node root) : UIBaseForm
     const float TickSeconds = 2, SecondsBetweenRequests = 20;
     const float RaysTurnSeconds = 60, ChestLift = 16, ChestLiftSeconds = 1.6f;
 
-    readonly Node content = root.Find("ContentNode"), chest = root.Find("ContentNode/Image_ThemeIcon");
+    /// <summary>The lid flies open after the first, and the prizes come after both.</summary>
+    const float LidSeconds = 0.2f, BurstSeconds = 0.25f;
+
+    const int BurstEffect = 211;
+
+    static readonly Vector2 BurstScale = new(3);
+
+    readonly Node content = root.Find("ContentNode");
+    readonly ChestModel chest = new(root.Find("ContentNode/Image_ThemeIcon"));
     readonly Vector2 chestRest = root.Find("ContentNode/Image_ThemeIcon").AnchoredPosition;
     readonly ButtonScripts one = new(root.Find("ContentNode/Content/ButtonNode/Button_One"));
     readonly ButtonScripts ten = new(root.Find("ContentNode/Content/ButtonNode/Button_Ten"));
     readonly GoodsStrip recommended = new(root.Find("ContentNode/Content/RewardNode/Scroll View"), MostRecommended) { IsCentred = true };
+    readonly DrawShow show = new(isRunning => root.Find("ContentNode/Content/ButtonNode").IgnoresPointer = isRunning);
     readonly RequestGate nextPhase = new(SecondsBetweenRequests);
 
     static PropsDeliveryDao Store => PropsDeliveryDao.Instance;
@@ -31,15 +40,25 @@ public sealed class PropsDeliveryForm(Node root) : UIBaseForm
     public override void OnOpen(object? userData)
     {
         base.OnOpen(userData);
+        Store.IsWatched = true;
         Events.On<int>(EventId_PropsDeliveryRefreshData, RefreshAllData);
+        Events.On(EventId_CloseForm, ShutChest);
         Events.On(EventId_Article, ArticleEditor, UpdatePrices);
         Events.OnActivityEnded(PropsDeliveryDao.Activity, Close);
 
         Store.SendData(PropsDeliveryDao.AskState);
         UpdateData();
+        chest.Rest();
         Timers.Every(Scope, TickSeconds, AskIfOver);
-        Tween.Start(Scope, ChestLiftSeconds, lift => chest.AnchoredPosition = chestRest + new Vector2(0, ChestLift * lift))
+        Tween.Start(Scope, ChestLiftSeconds, lift => chest.Node.AnchoredPosition = chestRest + new Vector2(0, ChestLift * lift))
             .Eased(Ease.InOutSine).Looped(toAndFro: true);
+    }
+
+    public override void OnClose(bool isShutdown, object? userData)
+    {
+        base.OnClose(isShutdown, userData);
+        Store.IsWatched = false;
+        show.CutShort();
     }
 
     static void Draw(int count, string logged)
@@ -50,14 +69,39 @@ public sealed class PropsDeliveryForm(Node root) : UIBaseForm
 
     void RefreshAllData(int news)
     {
-        if (news == PropsDeliveryDao.NewState) UpdateData();
-        else UpdatePrices();
+        if (news == PropsDeliveryDao.NewState)
+        {
+            UpdateData();
+            return;
+        }
+
+        UpdatePrices();
+        if (Store.Prizes is { } prizes) show.Play(Burst(), _ => prizes.Show());
+    }
+
+    IEnumerable<Wait> Burst()
+    {
+        chest.Burst();
+        yield return Wait.Seconds(LidSeconds);
+        FxDao.Instance.Play(chest.Node, BurstEffect)?.Node.Scale = BurstScale;
+        SoundExtension.PlayUISound(UiSound.Reveal);
+        yield return Wait.Seconds(BurstSeconds);
+    }
+
+    // It stands open behind the prizes.
+    void ShutChest()
+    {
+        if (!show.IsRunning) chest.Rest();
     }
 
     void UpdateData()
     {
         if (Store.PropsDeliveryData is { } state)
-            UIUtils.ReplaceImageInAtlas(chest, $"Activity_PropsDelivery/SLC_zhuti{state.mActivityTime}");
+        {
+            var theme = $"Activity_PropsDelivery/SLC_zhuti{state.mActivityTime}";
+            chest.Node.SetImage("Shut", theme);
+            chest.Node.SetImage("Open", $"{theme}_open");
+        }
         recommended.Show(Store.GetRecommendGoods().Take(MostRecommended));
         UpdatePrices();
     }
