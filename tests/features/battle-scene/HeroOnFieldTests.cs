@@ -15,6 +15,20 @@ public sealed class HeroOnFieldTests : IDisposable
     int TapDamage => Whole(Dao.HeroNowHurt());
 
     [Fact]
+    public void The_hero_fills_the_field_until_his_first_mercenary_stands_beside_him()
+    {
+        var hero = Assert.Single(scene.All<HeroEntiy>()).Node;
+        Assert.True(hero.Scale.X > 1);
+
+        Game.MayDiffer(TaskEvent.MercenariesHired);
+        Game.Pretend(Constant.SocketKey.Command_MercenaryUpgradeLevel, new UpgradeLevelRecData { mConfigId = 1, mLevel = 1 });
+        Game.Wait(1);
+
+        Assert.Single(scene.All<MercenaryBaseEntiy>());
+        Assert.Equal((Vector2.One, Field.Place(Constant.DataKey.RolePos)), (hero.Scale, hero.WorldPosition));
+    }
+
+    [Fact]
     public void Every_tap_hurts_sounds_and_floats_the_damage_that_it_did()
     {
         scene.Grant((EnumPropertyType.Crit, 40));

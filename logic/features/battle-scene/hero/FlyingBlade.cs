@@ -42,6 +42,9 @@ sealed class FlyingBlade(Sprite? picture) : Component
     (Vector2 Position, float Rotation) rest;
     int newest;
 
+    /// <summary>One who stands larger strikes no further.</summary>
+    float SizeOfHero => Vector2.Distance(Node.ToCanvas(Vector2.UnitX), Node.ToCanvas(Vector2.Zero));
+
     /// <summary>Colours the weapon itself, and the glow and crescents of its quality.</summary>
     public void Paint(Color steel, Color light)
     {
@@ -63,7 +66,7 @@ sealed class FlyingBlade(Sprite? picture) : Component
         var trail = trails[newest];
         trail.Node.WorldPosition = Field.Target;
         trail.Node.Rotation = stroke.Tilt + Chance.Within(6);
-        trail.Node.Scale = new Vector2(stroke.FromRight ? -1 : 1, 1) * stroke.Size;
+        trail.Node.Scale = new Vector2(stroke.FromRight ? -1 : 1, 1) * stroke.Size / Math.Max(1, SizeOfHero);
         trail.Play(stroke.Delay);
     }
 

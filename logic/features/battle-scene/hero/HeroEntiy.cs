@@ -6,6 +6,9 @@ public sealed class HeroEntiy : FieldEntity<HeroEntiyData>
     /// <summary>The shadow stands further back than the hero, and must not blot out the enemy.</summary>
     const float ShadowScale = 0.74f;
 
+    /// <summary>Until the first mercenary of his first life stands beside him, the hero fills more of the field.</summary>
+    const float AloneScale = 1.3f, AloneRise = 28, MakeRoomSeconds = 0.5f;
+
     /// <summary>Each part's node below the root, and its place in <see cref="UserDao.BodyPriority"/>.</summary>
     static readonly Dictionary<HeroPart, (string Path, int Slot)> Sockets = new()
     {
@@ -21,11 +24,15 @@ public sealed class HeroEntiy : FieldEntity<HeroEntiyData>
     /// <summary>The newest entity of each part, with what it was shown as.</summary>
     readonly Dictionary<HeroPart, (int SerialId, int TypeId, int Sorting)> parts = [];
 
+    static bool IsAlone =>
+        BattleDao.Instance.mBattleData.mReliveNum == 0 && !MercenaryDao.Instance.Mercenaries.Any(mercenary => mercenary.mLevel > 0);
+
     public override void OnShow(object? userData)
     {
         base.OnShow(userData);
         parts.Clear();
         Node.Scale = new(Data.IsShadow ? ShadowScale : 1);
+        Node.SetActive("Dais", false);
         Node.SetActive("Light", !Data.IsShadow);
         Node.SetActive("Gloom", Data.IsShadow);
         if (Data.IsShadow) Node.SendToBack();
@@ -35,6 +42,7 @@ public sealed class HeroEntiy : FieldEntity<HeroEntiyData>
             if (shadow is null || shadow == Data.IsShadow) HideEntity();
         });
 
+        if (!Data.IsShadow && IsAlone) StandAlone();
         Wear(UserDao.Instance.Parts);
         if (!Data.IsShadow) GMNotification.Fire(this, BattleEventArgs.Create(BattleEventType.CreateHeroSuccess));
     }
@@ -50,6 +58,24 @@ public sealed class HeroEntiy : FieldEntity<HeroEntiyData>
 
     /// <summary>The hand of a body or the pendant of a head; 0 for none.</summary>
     static int AddedTo(int partId) => HotfixGameEntry.DataTable.Find<GMHeroAniPartInfo>(partId)?.AddEntityId ?? 0;
+
+    void StandAlone()
+    {
+        var (place, isAlone) = (Node.LocalPosition, true);
+        Node.SetActive("Dais", true);
+        Fill(1);
+        Events.On<int>(BattleEventType.UpgradeMercenary, _ =>
+        {
+            if (isAlone) Tween.Start(Node.Scope, MakeRoomSeconds, part => Fill(1 - part)).Then(() => Node.SetActive("Dais", false));
+            isAlone = false;
+        });
+
+        void Fill(float part)
+        {
+            Node.Scale = new(float.Lerp(1, AloneScale, part));
+            Node.LocalPosition = place + new Vector2(0, AloneRise * part);
+        }
+    }
 
     void Wear(RoleAniPartData look)
     {
