@@ -33,11 +33,12 @@ sealed class PieceBaker(ContentBuild build)
         var (width, height) = ((int)MathF.Ceiling(drawing.CullRect.Width), (int)MathF.Ceiling(drawing.CullRect.Height));
         if (width != row.Number("width") || height != row.Number("height")) throw row.Line.Mistake($"its SVG file is {width} x {height}");
         if (Slices(row).Sum.X >= width || Slices(row).Sum.Y >= height) throw row.Line.Mistake("its margins leave no middle");
-        return Bitmap.Draw(width * zoom, height * zoom, canvas =>
+        var picture = Bitmap.Draw(width * zoom, height * zoom, canvas =>
         {
             canvas.Scale(zoom);
             canvas.DrawPicture(drawing);
         });
+        return row["painted"] == "" ? picture : new Raster(picture).Overpaint(zoom).ToBitmap();
     }
 
     static Sides Slices(RecipeRow row) => new(row.Number("left"), row.Number("top"), row.Number("right"), row.Number("bottom"));
