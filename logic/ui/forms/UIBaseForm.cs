@@ -17,6 +17,9 @@ public abstract class UIBaseForm : HotfixUGuiForm
     /// <summary>Lies over the form, with a ring, while the player is kept in it.</summary>
     Node? cover;
 
+    /// <summary>The wait of <see cref="CloseBehind"/>.</summary>
+    Job? leaving;
+
     /// <summary>The root of the form's layout.</summary>
     public Node Node => UIFormLogic.Node;
 
@@ -113,21 +116,27 @@ public abstract class UIBaseForm : HotfixUGuiForm
     /// </summary>
     public void CloseBehind(UIFormId next)
     {
-        if (IsOnTheWay()) StartRoutine(Await());
+        var hasOpened = UiManager.Instance.HasForm(next);
+        if (IsOnTheWay()) leaving = StartRoutine(Await());
         else CloseQuietly();
 
         bool IsOnTheWay() => UiManager.Instance.IsLoading(next) || UiManager.Instance.GetForm(next) is { Node.Alpha: < 1 };
 
+        // The other may be left before it is in sight, but one that can't be loaded takes no place.
         IEnumerator<Wait> Await()
         {
             while (IsOnTheWay())
             {
                 Node.SwallowTaps(TapGuard.Usual);
                 yield return Wait.NextFrame;
+                hasOpened |= UiManager.Instance.HasForm(next);
             }
-            if (UiManager.Instance.HasForm(next)) CloseQuietly();
+            if (hasOpened) CloseQuietly();
         }
     }
+
+    /// <summary>Keeps the form that <see cref="CloseBehind"/> has not closed yet, as the other leads back to it.</summary>
+    internal void Stay() => leaving?.Cancel();
 
     /// <summary>Runs a routine until it ends or the form closes.</summary>
     public Job StartRoutine(IEnumerator<Wait> steps) => Routines.Start(Scope, steps);

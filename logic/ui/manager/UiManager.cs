@@ -76,7 +76,11 @@ public sealed partial class UiManager : Singleton<UiManager>
     }
 
     /// <summary>Opens the form to which a closing one returns. It is there at once, or what lies below would flash up.</summary>
-    public void GoBack(Link link) => Open(link with { IsWayBack = true });
+    public void GoBack(Link link)
+    {
+        GetUIFormById(link.uiFormId)?.Stay();
+        Open(link with { IsWayBack = true });
+    }
 
     public void CloseFormBySerialId(int serialId) => Forms?.CloseUIForm(serialId);
 

@@ -63,6 +63,27 @@ public sealed class UiManagerTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_form_gives_way_also_to_one_that_is_left_before_it_is_in_sight_but_not_if_that_leads_back(bool leadsBack)
+    {
+        UI.ShowForm(Bag);
+        stage.Wait(0.2);
+        if (leadsBack) UI.SkipForm(Mail, Bag);
+        else
+        {
+            UI.ShowForm(Mail);
+            stage[Bag].CloseBehind(Mail);
+        }
+
+        while (!UI.HasForm(Mail)) stage.Step();
+        stage[Mail].Close();
+        stage.Wait(0.2);
+
+        Assert.Equal(leadsBack ? [Bag] : [], stage.Open);
+    }
+
     [Fact]
     public void Closing_any_other_form_forgets_the_way_back()
     {
