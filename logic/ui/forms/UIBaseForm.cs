@@ -106,9 +106,10 @@ public abstract class UIBaseForm : HotfixUGuiForm
     {
         if (!UIForm.IsOpen) return;
         var serialId = UIForm.SerialId;
-        UiManager.Instance.WalkBackFrom(serialId);
+        var back = UiManager.Instance.WalkBackFrom(serialId);
         SoundExtension.PlaySound(UiSound.Close);
-        UiManager.Instance.CloseFormBySerialId(serialId);
+        if (back is { } former) CloseBehind(former);
+        else UiManager.Instance.CloseFormBySerialId(serialId);
     }
 
     /// <summary>

@@ -75,7 +75,7 @@ public sealed partial class UiManager : Singleton<UiManager>
         else CloseFormIfOpen(uIFormId);
     }
 
-    /// <summary>Opens the form to which a closing one returns. It is there at once, or what lies below would flash up.</summary>
+    /// <summary>Opens the form to which a closing one returns, without a fade. One that was away for long must load first.</summary>
     public void GoBack(Link link)
     {
         GetUIFormById(link.uiFormId)?.Stay();
@@ -131,11 +131,19 @@ public sealed partial class UiManager : Singleton<UiManager>
         forms.OpenFailed += _ => AdvanceAutoForms();
     }
 
-    /// <summary>Reopens the form that a closing one was reached from. The closing of any other form forgets the whole way back.</summary>
-    internal void WalkBackFrom(int serialId)
+    /// <summary>
+    /// Reopens the form that a closing one was reached from, and gives its id. The closing of any other form forgets the whole way back.
+    /// </summary>
+    internal UIFormId? WalkBackFrom(int serialId)
     {
-        if (stack.TryPeek(out var top) && top.SerialId == serialId && top.Back.uiFormId > 0) GoBack(stack.Pop().Back);
-        else stack.Clear();
+        if (stack.TryPeek(out var top) && top.SerialId == serialId && top.Back.uiFormId > 0)
+        {
+            GoBack(stack.Pop().Back);
+            return top.Back.uiFormId;
+        }
+
+        stack.Clear();
+        return null;
     }
 
     private protected override void OnCreated()

@@ -49,6 +49,12 @@ public sealed class UiManagerTests : IDisposable
 
         AssertHidden(() => UI.SkipForm(Mail, Bag), Mail);
         AssertHidden(() => stage[Mail].Close(), Bag);
+
+        // A form that has been away for long must load again.
+        AssertHidden(() => UI.SkipForm(Mail, Bag), Mail);
+        stage.Forms.InstanceExpireTime = stage.Forms.InstanceAutoReleaseInterval = 0;
+        HotfixGameEntry.ObjectPool.Update(1, 1);
+        AssertHidden(() => stage[Mail].Close(), Bag);
         AssertHidden(() => UI.ShowForm(UIFormId.UnionBossForm), Bag, UIFormId.UnionBossForm);
 
         void AssertHidden(Action lead, params UIFormId[] open)

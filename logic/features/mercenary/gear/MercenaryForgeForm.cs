@@ -91,7 +91,8 @@ public abstract class MercenaryForgeForm : UIBaseForm
     void BackToPage()
     {
         UiManager.Instance.GoBack(new(UIFormId.MercenaryEquip, kind.Page));
-        Close();
+        SoundExtension.PlaySound(UiSound.Close);
+        CloseBehind(UIFormId.MercenaryEquip);
     }
 
     /// <summary>What the two forges differ in. The labels are those of a level's factors, behind Now or Next.</summary>
