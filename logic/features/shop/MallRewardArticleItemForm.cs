@@ -27,7 +27,10 @@ sealed class MallRewardArticleItemForm(Node node) : ItemRender<MallRspData>(node
     /// <summary>The goods as a find that gets a moment of its own.</summary>
     public PreciousFind Precious => PetDao.Instance.GetGMPetInfoByRaceID(Data.mType == PetRules.GoodsType ? Data.mId : 0) is { } pet
         ? new(pet.Name, pet.AssetsPath, pet.Quality) { IsHatched = true }
-        : new(icon.Data.Name, icon.Data.Icon, Math.Max(quality, 1));
+        : new(NameWithCount, icon.Data.Icon, Math.Max(quality, 1));
+
+    // A find that comes alone is gone before the grid would show its count.
+    string NameWithCount => icon.Data is { ShowNum: true, StringNum: not "1" } goods ? $"{goods.Name}x{goods.StringNum}" : icon.Data.Name;
 
     /// <summary>Whether it is unveiled before the others are seen.</summary>
     public bool HasMoment => Data.mRare && Precious is { IsHatched: true } or { Quality: >= Epic };

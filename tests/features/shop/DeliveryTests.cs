@@ -139,12 +139,13 @@ public sealed class DeliveryTests : IDisposable
     [InlineData(10, 0.4, true)]
     public void Rare_goods_have_one_moment_that_any_tap_ends(int count, double seconds, bool isGridNext)
     {
-        var goods = Enumerable.Range(0, count).Select(_ => new MallRspData { mId = Diamond, mType = 1, mCount = 1, mRare = true });
+        var goods = Enumerable.Range(0, count).Select(_ => new MallRspData { mId = Diamond, mType = 1, mCount = 30, mRare = true });
         game.Server.For(game.Role, player => player.Push(Constant.SocketKey.Command_RspRewardMall,
             new NetArray<MallRspData>([.. goods]) { mType = (int)RewardShow.TenDraw }));
         var popup = game.Form(UIFormId.MallArticleForm);
         game.Wait(seconds);
         Assert.Equal((true, false), (popup.Shows("Unveiling"), popup.Shows("Root")));
+        if (!isGridNext) Assert.Equal("钻石x30", popup.Text("Unveiling/Title/Text"));
 
         game.Device.Tap(new Vector2(20, 20));
         Assert.Equal(isGridNext, game.IsOpen(UIFormId.MallArticleForm));
