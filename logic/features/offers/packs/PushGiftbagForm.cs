@@ -53,7 +53,8 @@ public sealed class PushGiftbagForm(Node root) : UIBaseForm
         if (Packs.GetGiftbagInfoById(selectIndex) is not { } pack)
         {
             GMDebug.Log("没有礼包不展示");
-            OnCloseForm();
+            CloseBehind(UIFormId.MallArticleForm);
+            BattleDao.Instance.HadBattleFail = false;
             return;
         }
 

@@ -24,7 +24,7 @@ public sealed class WelfareSevenDayTipForm(Node root) : UIBaseForm
             return;
         }
 
-        Events.On(Constant.Notification.EventId_WelfareGetSevenDaySignIn, Close);
+        Events.On(Constant.Notification.EventId_WelfareGetSevenDaySignIn, () => CloseBehind(UIFormId.MallArticleForm));
         Node.SetText("ContentNode/Content/GetBtn/Desc", mData.Title);
         goods.Show(Tool.GetRewards(mData.mReward).Select(reward => new UIGoodsData(reward)));
         UIGoodsItem.PopIn(goods.Cells);
