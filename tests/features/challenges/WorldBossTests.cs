@@ -91,6 +91,21 @@ public sealed class WorldBossTests
     }
 
     [Theory]
+    [InlineData(Friday, UIFormId.WorldBossSmall)]
+    [InlineData(Sunday, UIFormId.WorldBossBig)]
+    public void A_challenge_whose_answer_comes_after_midnight_opens_the_fight_that_it_has_begun(int day, UIFormId fight)
+    {
+        using var game = AtLevel(Level, day);
+        var hub = game.Open(UIFormId.WorldBoss);
+        game.Skip(GMTimeUtils.CurrentNetTime.Date.AddDays(1).AddSeconds(-1) - GMTimeUtils.CurrentNetTime);
+
+        hub[Enter].Node.Get<Button>()!.Click();
+        Game.LoseAnswers();
+
+        game.Until(() => game.IsOpen(fight));
+    }
+
+    [Theory]
     [InlineData(0, "挑战次数：3/3")]
     [InlineData(2, "挑战次数：5/3")]
     public void Challenges_that_were_won_outlast_the_day_and_the_free_ones_do_not(int won, string challenges)

@@ -78,7 +78,7 @@ public sealed class WorldBossDao : BaseDao<WorldBossDao>
     public override void InitData()
     {
         On<InfoData>(Command_WorldBossInfo, RecInfo);
-        On(Command_WorldBossStart, RecStart);
+        On<NetIntValue>(Command_WorldBossStart, RecStart);
         On<RecEndData>(Command_WorldBossEnd, RecEnd);
         On<NetIntValue>(Command_WorldBossBuyPower, RecBuyPower);
         On<RecRankData>(Command_WorldBossRank, RecRank);
@@ -145,7 +145,7 @@ public sealed class WorldBossDao : BaseDao<WorldBossDao>
         Push(EventId_WorldBoss, WorldBossInfo);
     }
 
-    void RecStart() => Push(EventId_WorldBoss, WorldBossStart);
+    void RecStart(NetIntValue phase) => Push(EventId_WorldBoss, WorldBossStart, phase.Value);
 
     void RecEnd(RecEndData verdict)
     {

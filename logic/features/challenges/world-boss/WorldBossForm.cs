@@ -61,7 +61,7 @@ public sealed class WorldBossForm : UIBaseForm
         Events.On(EventId_Article, ArticleEditor, UpdateCounts);
         Events.On(EventId_WorldBoss, WorldBossInfo, UpdateInfo);
         Events.On(EventId_WorldBoss, WorldBossEnd, Boss.ReqInfo);
-        Events.On(EventId_WorldBoss, WorldBossStart, EnterFight);
+        Events.On<int>(EventId_WorldBoss, WorldBossStart, EnterFight);
         Events.On(ActivityEventType.RefreshActivityStatus, () => Timers.After(Scope, HandOverSeconds, UpdateUIFormId));
         currId = 0;
         UpdateUIFormId();
@@ -151,11 +151,11 @@ public sealed class WorldBossForm : UIBaseForm
         StayUntilAnswered(Constant.SocketKey.Command_WorldBossStart);
     }
 
-    // The start itself may have been the first word of a new day.
-    void EnterFight()
+    // The server says which has begun: by the time of its answer, midnight may have brought the other.
+    void EnterFight(int phase)
     {
         startGate.Open();
-        Forms.ShowForm((UIFormId)WorldBossDao.Phase);
-        CloseBehind((UIFormId)WorldBossDao.Phase);
+        Forms.ShowForm((UIFormId)phase);
+        CloseBehind((UIFormId)phase);
     }
 }
