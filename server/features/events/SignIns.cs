@@ -7,9 +7,6 @@ static class SignIns
 {
     const int CostsParam = 300, AlreadySigned = 40801, NotMissed = 40802;
 
-    /// <summary>A tap before midnight, when the day was free, may arrive so many milliseconds behind it.</summary>
-    const long SlowestTap = 3000;
-
     [Command(Command_SigninInfo, ReadOnly = true)]
     static SigninData Show(Player player)
     {
@@ -30,8 +27,8 @@ static class SignIns
         Refusal.Unless(status != EnumSigninStatus.Unknown, NotMissed);
         if (status == EnumSigninStatus.AdSignin)
         {
-            var hasJustEnded = day.Value == round.Today - 1 && player.Now - Period.DayOf(player.World.Today).Start < SlowestTap;
-            Refusal.Unless(!hasJustEnded, ErrorCode.Expired);
+            // A tap from before midnight, when the day was free, may arrive long behind it.
+            Refusal.Unless(day.Type == SigninDao.Pays, ErrorCode.Expired);
             Inventory.Take(player, [MakeUpCost(player)]);
         }
 

@@ -32,7 +32,7 @@ public sealed class WelfareTests : EventTest
         dialog.Tap("Main/Ad/Article");
 
         // The server is asked in any case: a second time, or by a client that cannot pay.
-        Assert.NotEqual(0, Game.Ask(Command_SigninEnter, new NetIntValue(2)).Error);
+        Assert.NotEqual(0, Game.Ask(Command_SigninEnter, new NetIntValue(2, SigninDao.Pays)).Error);
         Assert.Equal((vouchersLeft, left, stones + (isPaid ? 120 : 0)), (Held(Voucher), Held(Diamond), Held(Stone)));
         Assert.Equal((isPaid, !isPaid), (Page.Shows($"{Rows}/1/Mask"), Game.IsOpen(UIFormId.WelfareSigninAdForm)));
     }
@@ -68,12 +68,14 @@ public sealed class WelfareTests : EventTest
         Assert.Equal((50, EnumSigninStatus.AdSignin), (Held(Diamond), SigninDao.Instance.GetDataByConfigDay(1)!.status));
     }
 
-    [Fact]
-    public void A_tap_on_today_that_reaches_the_server_only_after_midnight_buys_no_missed_day()
+    [Theory]
+    [InlineData(0)]
+    [InlineData(30)]
+    public void A_tap_on_today_that_reaches_the_server_only_after_midnight_buys_no_missed_day(int secondsLater)
     {
         Game.Hold(Diamond, 50);
 
-        Game.Device.Sleep(GMTimeUtils.CurrentNetTime.Date.AddDays(1) - GMTimeUtils.CurrentNetTime);
+        Game.Device.Sleep(GMTimeUtils.CurrentNetTime.Date.AddDays(1).AddSeconds(secondsLater) - GMTimeUtils.CurrentNetTime);
         Game.Ask(Command_SigninEnter, new NetIntValue(1));
 
         Assert.Equal(50, Held(Diamond));

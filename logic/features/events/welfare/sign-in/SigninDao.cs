@@ -9,6 +9,9 @@ public sealed class SigninDao : BaseDao<SigninDao>
     /// <summary>The place of the advert that makes up for a day.</summary>
     public const int AdvertPlace = 1015;
 
+    /// <summary>The type of a request that agrees to the price of a missed day.</summary>
+    public const int Pays = 1;
+
     /// <summary>When the statuses last came from the server.</summary>
     DateTime today;
 
@@ -45,10 +48,10 @@ public sealed class SigninDao : BaseDao<SigninDao>
     /// <summary>Signs a day; for a missed one the server takes the price.</summary>
     public void ReqEnter(int configDay)
     {
-        // Past midnight the day that still shows as free is a missed one, and would be charged for unasked.
-        var isOutdated = GetDataByConfigDay(configDay)?.status == EnumSigninStatus.NotSignin && !GMTimeUtils.IsToday(today);
-        if (isOutdated) ReqInfo();
-        else if (configDay >= 1) Send(Command_SigninEnter, new NetIntValue(configDay));
+        // Past midnight the day that still shows as free is a missed one, and has a price.
+        var status = GetDataByConfigDay(configDay)?.status;
+        if (status == EnumSigninStatus.NotSignin && !GMTimeUtils.IsToday(today)) ReqInfo();
+        else if (configDay >= 1) Send(Command_SigninEnter, new NetIntValue(configDay, status == EnumSigninStatus.AdSignin ? Pays : 0));
     }
 
     /// <summary>The entry of a day, or null.</summary>
