@@ -40,6 +40,7 @@ public sealed class AwayTests() : HeroTest(new() { PopUps = true })
         var bosses = 0L;
         new Subscriptions().OnTaskEvent((kind, amount) => bosses += kind.Id == TaskEvent.BossesBeaten ? amount.Num : 0);
         form.Tap(button);
+        if (shares > 1) form.Tap("BtnReceive");
         Game.Wait(1);
         TaskEventDao.Instance.SaveProgress();
         Game.Settle();

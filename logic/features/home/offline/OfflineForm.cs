@@ -22,8 +22,12 @@ public sealed class OfflineForm : UIBaseForm
         base.OnInit(uiFormLogic, userData);
         info.OnClick("BtnAdd", () => AdDao.Instance.ShowAd(AdPlace, OnAdWatched));
         info.OnClick("BtnVipCard", () => UiManager.Instance.OnGotoForm(UIFormId.VIPCardForm));
-        CloseOnClick("Content/OfflineInfo/BtnReceive");
-        CloseOnClick("CommonBg/Bg/Close");
+        foreach (var path in (string[])["Content/OfflineInfo/BtnReceive", "CommonBg/Bg/Close"])
+        {
+            var exit = Node.Find<Button>(path);
+            exit.Clicked += () => AdDao.Instance.UnlessPlaying(Close);
+            AddExit(exit);
+        }
     }
 
     public override void OnOpen(object? userData)
