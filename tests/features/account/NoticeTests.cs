@@ -84,6 +84,10 @@ public sealed class NoticeTests
         var warning = game.Open(UIFormId.BattleBossForm);
         Assert.True(band.Node.Find("Main").EffectiveOrder < warning["Band"].Node.EffectiveOrder, "A boss's warning covers it.");
         game.Until(() => !game.IsOpen(UIFormId.BattleBossForm));
+        var strip = game.Open(UIFormId.BattleFailForm)["ContentNode"].Node;
+        game.Wait(0.5);
+        Assert.InRange(strip.ScreenRect.Min.Y - band.Node.Find("Main").ScreenRect.Max.Y, 0, 10);
+        game.Close(UIFormId.BattleFailForm);
         var home = game.Form(UIFormId.HomeForm);
         home["BottomNode/ChatNode"].Node.Active = true;
         home.Tap("BottomNode/ChatNode/ChatSmallNode/CathSmallContent/Button");

@@ -6,6 +6,9 @@ public sealed class NoticeTVForm(Node node) : UIBaseForm
     const int SpeedParam = 800;
     const float Margin = 50, FadeSeconds = 1;
 
+    /// <summary>The strip of a lost boss lies where the news run. They rise by so much, onto its edge.</summary>
+    const float LostBossRise = 188;
+
     readonly Node band = node.Find("Main/Content");
     readonly Node overBattle = node.Find("Places/Battle"), overPanel = node.Find("Places/Panel"), overForms = node.Find("Places/Forms");
     readonly Text text = node.Find<Text>("Main/Content/Text");
@@ -24,10 +27,14 @@ public sealed class NoticeTVForm(Node node) : UIBaseForm
 
     public override void OnUpdate(float elapseSeconds, float realElapseSeconds)
     {
-        List<UIBaseForm> forms = [.. UiManager.Instance.OpenForms.Where(form => form.UIForm.UIGroup.Name == Constant.UIGroupName.Middle)];
+        var lostBoss = UiManager.Instance.GetUIFormById(UIFormId.BattleFailForm);
+        List<UIBaseForm> forms =
+        [
+            .. UiManager.Instance.OpenForms.Where(form => form.UIForm.UIGroup.Name == Constant.UIGroupName.Middle && form != lostBoss),
+        ];
         var isPanelOpen = forms.TrueForAll(form => form.PanelHeight > 0) && IsLowPanelOpen;
         var place = isPanelOpen ? overPanel : forms.Count == 0 ? overBattle : overForms;
-        band.Parent!.Position = place.Position;
+        band.Parent!.Position = place.Position + new Vector2(0, lostBoss != null && place != overForms ? LostBossRise : 0);
 
         // A boss comes right there, and goes before the news.
         var isBossComing = place == overBattle && UiManager.Instance.HasForm(UIFormId.BattleBossForm);
