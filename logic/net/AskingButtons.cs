@@ -108,7 +108,7 @@ public sealed class AskingButtons : Singleton<AskingButtons>
         button.SwallowTaps(TapGuard.None);
         button.SwallowRepeats(TapGuard.Usual);
         button.Get<Button>()?.StayDown(0);
-        button.TryFind(nameof(WaitingRing))?.Active = false;
+        button.TryFind(nameof(WaitingRing))?.Destroy();
     }
 
     // Nobody answers any more.

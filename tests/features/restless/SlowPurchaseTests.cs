@@ -67,6 +67,10 @@ public sealed class SlowPurchaseTests : IDisposable
 
         SlowLink.Lift();
         game.Until(() => !ten.Shows("WaitingRing"), seconds: 1);
+
+        // As a row does that is drawn anew.
+        foreach (var part in ten.Node.Children) part.Active = true;
+        Assert.False(ten.Shows("WaitingRing"));
     }
 
     [Fact]
