@@ -90,9 +90,12 @@ public abstract class UIBaseForm : HotfixUGuiForm
         GMNotification.FireNow(this, UIEventArgs.Create(UIEventType.CloseFormSuccess, UIForm.SerialId));
     }
 
-    // A fight and a guide are left in their own ways, and a running draw covers or hides its button.
+    // A fight and a guide are left in their own ways, and a running draw covers or hides its button. A form that gives way to another has
+    // been left already: to close it once more would forget the way back to it.
     public override bool OnEscape()
     {
+        if (leaving is { IsRunning: true }) return true;
+
         var exit = IsRoundRunning || GuideHooks.Instance.Guiding ? null : FindExit();
         exit?.Click();
         return exit != null || IsWindow;

@@ -91,6 +91,22 @@ public sealed class UiManagerTests : IDisposable
     }
 
     [Fact]
+    public void Escape_while_the_next_form_loads_neither_closes_the_old_one_nor_forgets_the_way_back()
+    {
+        UI.ShowForm(Bag);
+        stage.Wait(0.2);
+        stage[Bag].Node.Find<Button>("CommonBg/Bg/Close").Clicked += stage[Bag].Close;
+        UI.SkipForm(Mail, Bag);
+
+        Assert.True(stage[Bag].OnEscape());
+        Assert.Equal([Bag], stage.Open);
+        stage.Wait(0.2);
+        stage[Mail].Close();
+        stage.Wait(0.2);
+        Assert.Equal([Bag], stage.Open);
+    }
+
+    [Fact]
     public void Closing_any_other_form_forgets_the_way_back()
     {
         Do(() => UI.SkipForm(Mail, Bag));
