@@ -37,10 +37,10 @@ public static class TaskLists
     }
 
     /// <summary>Follows a task's go button to where it is done, and says whether that was open.</summary>
-    public static bool GoThere(this ItemTaskEventInfo task)
+    public static bool GoThere(this ItemTaskEventInfo task, UIFormId? insteadOf = null)
     {
         var (form, row) = task.Place();
-        var isOpen = UiManager.Instance.OnGotoForm(form, (EnumSystemId)task.mCorrespondingSubpage, row);
+        var isOpen = UiManager.Instance.OnGotoForm(form, (EnumSystemId)task.mCorrespondingSubpage, row, insteadOf: insteadOf);
         if (form == UIFormId.HomeForm && row != null) GMNotification.Push(task, EventId_Home, HomePointAtSkill, row);
         return isOpen;
     }

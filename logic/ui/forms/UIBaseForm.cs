@@ -111,14 +111,23 @@ public abstract class UIBaseForm : HotfixUGuiForm
         var serialId = UIForm.SerialId;
         var back = UiManager.Instance.WalkBackFrom(serialId);
         SoundExtension.PlaySound(UiSound.Close);
-        if (back is { } former) CloseBehind(former);
+        if (back is { } former) CloseBehind(former, inAnyCase: true);
         else UiManager.Instance.CloseFormBySerialId(serialId);
+    }
+
+    /// <summary>Closes the form as the player does, and always back to the same one, however it was reached.</summary>
+    protected void ReturnTo(Link former)
+    {
+        UiManager.Instance.GoBack(former);
+        SoundExtension.PlaySound(UiSound.Close);
+        CloseBehind(former.uiFormId, inAnyCase: true);
     }
 
     /// <summary>
     /// Closes the form without a sound once another that takes its place has come into sight, lest what lies below flash up between.
     /// </summary>
-    public void CloseBehind(UIFormId next)
+    /// <param name="inAnyCase">Closes it even if the other can't be loaded, or is closed as it opens.</param>
+    public void CloseBehind(UIFormId next, bool inAnyCase = false)
     {
         var hasOpened = UiManager.Instance.HasForm(next);
         if (IsOnTheWay()) leaving = StartRoutine(Await());
@@ -135,7 +144,7 @@ public abstract class UIBaseForm : HotfixUGuiForm
                 yield return Wait.NextFrame;
                 hasOpened |= UiManager.Instance.HasForm(next);
             }
-            if (hasOpened) CloseQuietly();
+            if (hasOpened || inAnyCase) CloseQuietly();
         }
     }
 

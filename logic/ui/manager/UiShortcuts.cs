@@ -32,9 +32,10 @@ public static class UiShortcuts
 
         /// <summary>Follows a go button to a feature, or tells the player why not; says whether it went.</summary>
         /// <param name="backLink">The form to return to; with <paramref name="autoHide"/> it closes meanwhile.</param>
+        /// <param name="insteadOf">A form that closes for good, once the other has taken its place.</param>
         public bool OnGotoForm(
             UIFormId formId, EnumSystemId systemId = EnumSystemId.Unkown, object? userData = null, Link? backLink = null,
-            bool autoHide = false)
+            bool autoHide = false, UIFormId? insteadOf = null)
         {
             if (formId <= 0 || !ui.AllowOnGotoForm(formId)) return false;
             if (equipForms.Contains(formId) && !EquipDao.Instance.HasEquipOfPart())
@@ -48,15 +49,12 @@ public static class UiShortcuts
 
             GMDebug.Log($"前往对应页面：{systemId}");
             ui.GoTo(new(target, systemId, userData), backLink);
-            if (backLink != null && autoHide) ui.CloseBehind(backLink.uiFormId, target);
+            if ((autoHide ? backLink?.uiFormId : insteadOf) is { } left) ui.CloseBehind(left, target);
             return true;
         }
 
         /// <summary>Opens the mall in place of a form, unless the mall is closed.</summary>
-        public void GoToMall(UIFormId from)
-        {
-            if (ui.OnGotoForm(UIFormId.MallForm)) ui.CloseBehind(from, UIFormId.MallForm);
-        }
+        public void GoToMall(UIFormId from) => ui.OnGotoForm(UIFormId.MallForm, insteadOf: from);
 
         /// <summary>Follows a role's call for help into the fight against its field boss, or tells the player why not.</summary>
         public void AssistFieldBoss(long callerId, long bossId)

@@ -55,7 +55,9 @@ public sealed class UiManagerTests : IDisposable
         stage.Forms.InstanceExpireTime = stage.Forms.InstanceAutoReleaseInterval = 0;
         HotfixGameEntry.ObjectPool.Update(1, 1);
         AssertHidden(() => stage[Mail].Close(), Bag);
-        AssertHidden(() => UI.ShowForm(UIFormId.UnionBossForm), Bag, UIFormId.UnionBossForm);
+        OpenAllFeatures();
+        AssertHidden(() => UI.OnGotoForm(Pet, insteadOf: Bag), Pet);
+        AssertHidden(() => UI.ShowForm(UIFormId.UnionBossForm), Pet, UIFormId.UnionBossForm);
 
         void AssertHidden(Action lead, params UIFormId[] open)
         {
@@ -104,6 +106,17 @@ public sealed class UiManagerTests : IDisposable
         stage[Mail].Close();
         stage.Wait(0.2);
         Assert.Equal([Bag], stage.Open);
+    }
+
+    [Fact]
+    public void A_form_closes_also_if_the_one_that_it_leads_back_to_can_no_longer_be_opened()
+    {
+        stage.Withheld.Add(Bag);
+        Do(() => UI.SkipForm(Mail, Bag));
+        stage[Mail].Close();
+        stage.Wait(0.2);
+        Assert.Empty(stage.Open);
+        stage.Log.ExpectDefect("BagForm");
     }
 
     [Fact]

@@ -64,11 +64,7 @@ public sealed class WorldBossBigForm : BossFightForm
         Arena.MarkTap(fight.IsMultiple ? BonusTapEffect : TapEffects[(int)fight.LastGrade]);
     }
 
-    protected override void OnLeft(bool hadResult)
-    {
-        Close();
-        UiManager.Instance.ShowForm(UIFormId.WorldBoss);
-    }
+    protected override void OnLeft(bool hadResult) => ReturnTo(new(UIFormId.WorldBoss));
 
     void ShowStrike(int hit)
     {

@@ -26,7 +26,6 @@ public sealed class WorldBossSmallForm(Node root) : TapFightForm(root)
     protected override void OnLeft(bool hadResult)
     {
         if (hadResult) Boss.ReqGetReward();
-        Close();
-        UiManager.Instance.ShowForm(UIFormId.WorldBoss);
+        ReturnTo(new(UIFormId.WorldBoss));
     }
 }

@@ -96,7 +96,6 @@ public sealed class UnionBossForm(Node root) : UIBaseForm
     void ReceiveBtn()
     {
         Store.UnionBossReward(isAd: false, BossId);
-        Close();
-        UiManager.Instance.ShowForm(UIFormId.UnionInfoForm);
+        ReturnTo(new(UIFormId.UnionInfoForm));
     }
 }

@@ -88,12 +88,7 @@ public abstract class MercenaryForgeForm : UIBaseForm
     }
 
     // Only the player's own closing leads back: a relive or a log-out closes all forms for good.
-    void BackToPage()
-    {
-        UiManager.Instance.GoBack(new(UIFormId.MercenaryEquip, kind.Page));
-        SoundExtension.PlaySound(UiSound.Close);
-        CloseBehind(UIFormId.MercenaryEquip);
-    }
+    void BackToPage() => ReturnTo(new(UIFormId.MercenaryEquip, kind.Page));
 
     /// <summary>What the two forges differ in. The labels are those of a level's factors, behind Now or Next.</summary>
     private protected sealed record Kind(IMercenaryGearDao Store, EnumSystemId Page, string Title, int FxQuality, string[] Labels);

@@ -38,7 +38,7 @@ sealed class ActiveTaskContent : ItemRender<ItemTaskEventInfo>
     {
         if (Data.WaitsFor(TaskEvent.PhoneBound)) BindPhone();
         else if (Data.mId == ActiveTaskDao.AdvertTask) AdDao.Instance.ShowAd(AdvertPlace, ActiveTaskDao.Instance.CountAdvert);
-        else if (!IsAdvert && Data.GoThere()) LeaveForm();
+        else if (!IsAdvert) Data.GoThere(insteadOf: UIFormId.ActiveTaskForm);
     }
 
     void BindPhone()
@@ -50,8 +50,6 @@ sealed class ActiveTaskContent : ItemRender<ItemTaskEventInfo>
         }
 
         GameEntryBase.Platform.SentPlumetaEvent("ShowBindPhone", "");
-        LeaveForm();
+        GMNotification.Fire(this, ActivityEventArgs.Create(ActivityEventType.OpenCorrespondingView));
     }
-
-    void LeaveForm() => GMNotification.Fire(this, ActivityEventArgs.Create(ActivityEventType.OpenCorrespondingView));
 }
