@@ -57,7 +57,7 @@ public sealed class HeroSkillInfoForm : UIBaseForm
 
     void OnTalent()
     {
-        CloseQuietly();
         UiManager.Instance.ShowForm(UIFormId.TalentForm, (EnumSystemId)skillInfo.TalentId);
+        CloseBehind(UIFormId.TalentForm);
     }
 }

@@ -30,6 +30,6 @@ public sealed class VIPCardTipForm : UIBaseForm
     {
         UiManager.Instance.ShowForm(UIFormId.VIPCardForm);
         UiManager.Instance.PassAutoFormOn(UIFormId.VIPCardForm);
-        Close();
+        CloseBehind(UIFormId.VIPCardForm);
     }
 }

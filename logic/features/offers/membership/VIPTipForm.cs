@@ -24,7 +24,7 @@ public sealed class VIPTipForm : UIBaseForm
         GMDebug.Log("前往VIP页面");
         UiManager.Instance.ShowForm(UIFormId.VIPForm, EnumSystemId.VIPSystem1);
         UiManager.Instance.PassAutoFormOn(UIFormId.VIPForm);
-        CloseTip();
+        CloseBehind(UIFormId.VIPForm);
     }
 
     void CloseTip()

@@ -81,6 +81,6 @@ public sealed class SevenDayTipForm(Node root) : UIBaseForm
     {
         UiManager.Instance.ShowForm(UIFormId.SevenDayForm);
         UiManager.Instance.PassAutoFormOn(UIFormId.SevenDayForm);
-        Close();
+        CloseBehind(UIFormId.SevenDayForm);
     }
 }
