@@ -148,7 +148,7 @@ public abstract class UIBaseForm : HotfixUGuiForm
         }
     }
 
-    /// <summary>Keeps the form that <see cref="CloseBehind"/> has not closed yet, as the other leads back to it.</summary>
+    /// <summary>Keeps the form that <see cref="CloseBehind"/> has not closed yet, as it is wanted again.</summary>
     internal void Stay() => leaving?.Cancel();
 
     /// <summary>Runs a routine until it ends or the form closes.</summary>

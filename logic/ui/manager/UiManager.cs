@@ -76,11 +76,7 @@ public sealed partial class UiManager : Singleton<UiManager>
     }
 
     /// <summary>Opens the form to which a closing one returns, without a fade. One that was away for long must load first.</summary>
-    public void GoBack(Link link)
-    {
-        GetUIFormById(link.uiFormId)?.Stay();
-        Open(link with { IsWayBack = true });
-    }
+    public void GoBack(Link link) => Open(link with { IsWayBack = true });
 
     public void CloseFormBySerialId(int serialId) => Forms?.CloseUIForm(serialId);
 
@@ -155,7 +151,11 @@ public sealed partial class UiManager : Singleton<UiManager>
         events.On<object?>(EventId_LoadingOpenForm, readyForm => awaited?.Hear(readyForm));
     }
 
-    int? Open(Link link) => Forms?.OpenUIForm(link.uiFormId, link);
+    int? Open(Link link)
+    {
+        GetUIFormById(link.uiFormId)?.Stay();
+        return Forms?.OpenUIForm(link.uiFormId, link);
+    }
 
     static bool IsOverHome(UIForm form) => form.UIGroup.Name != Constant.UIGroupName.Default;
 

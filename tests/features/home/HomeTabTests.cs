@@ -64,6 +64,22 @@ public sealed class HomeTabTests : HomeTest
     }
 
     [Fact]
+    public void The_battle_never_shows_between_two_panels()
+    {
+        SystemDao.Instance.isOpenAllSystem = true;
+        HeroTab.Tap();
+        Game.Wait(0.3);
+
+        Game.Device.Tap(Home[$"{Tabs}/Buttons2/Button2"].Node);
+        for (var step = 0; step < 8; step++)
+        {
+            Assert.Contains(UiManager.Instance.OpenForms, form => form is { PanelHeight: > 0, Node.Alpha: 1 });
+            Game.Step();
+        }
+        Assert.Equal((false, true), (Game.IsOpen(UIFormId.HeroForm), Game.IsOpen(UIFormId.MercenaryForm)));
+    }
+
+    [Fact]
     public void The_hero_tab_glows_while_a_level_can_be_bought_and_its_panel_is_closed()
     {
         Assert.False(HeroTab.Shows("Glow"));

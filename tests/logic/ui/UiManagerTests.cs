@@ -120,6 +120,18 @@ public sealed class UiManagerTests : IDisposable
     }
 
     [Fact]
+    public void A_form_that_is_wanted_again_while_it_gives_way_stays()
+    {
+        Do(() => UI.ShowForm(Bag));
+        Do(() => UI.ShowForm(Mail));
+        stage[Bag].CloseBehind(Mail);
+        stage.Step();
+        UI.ShowForm(Bag);
+        stage.Wait(0.2);
+        Assert.Equal([Bag, Mail], stage.Open.Order());
+    }
+
+    [Fact]
     public void Closing_any_other_form_forgets_the_way_back()
     {
         Do(() => UI.SkipForm(Mail, Bag));

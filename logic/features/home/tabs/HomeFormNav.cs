@@ -89,9 +89,12 @@ sealed class HomeFormNav : HomeDisplay
 
     void SwitchPage(UIFormId page, object? userData)
     {
-        Forms.CloseFormIfOpen(currFormId);
+        // One panel covers another, but not the city.
+        var (former, isCovered) = (currFormId, currFormId != Middle && page != Middle);
+        if (!isCovered) Forms.CloseFormIfOpen(former);
         Select(page);
         Forms.ShowForm(page, userData);
+        if (isCovered) Forms.CloseBehind(former, page);
     }
 
     void ToggleCity(object? userData)
