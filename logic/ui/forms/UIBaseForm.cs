@@ -61,6 +61,9 @@ public abstract class UIBaseForm : HotfixUGuiForm
     protected virtual float TapsCountAfter =>
         IsPlayed || Entrance == FormEntrance.Rise ? TapGuard.None : UIForm.IsUnasked ? TapGuard.Unasked : TapGuard.Usual;
 
+    /// <summary>Whether it closes behind another already. To close it once more would forget the way back to it.</summary>
+    bool GivesWay => leaving is { IsRunning: true };
+
     /// <summary>Whether it is a game or a fight, or belongs to the battle on the ground: there no tap may be lost.</summary>
     bool IsPlayed => UIForm.PauseCoveredUIForm || UIForm.UIGroup.Name == Constant.UIGroupName.Default;
 
@@ -90,11 +93,10 @@ public abstract class UIBaseForm : HotfixUGuiForm
         GMNotification.FireNow(this, UIEventArgs.Create(UIEventType.CloseFormSuccess, UIForm.SerialId));
     }
 
-    // A fight and a guide are left in their own ways, and a running draw covers or hides its button. A form that gives way to another has
-    // been left already: to close it once more would forget the way back to it.
+    // A fight and a guide are left in their own ways, and a running draw covers or hides its button.
     public override bool OnEscape()
     {
-        if (leaving is { IsRunning: true }) return true;
+        if (GivesWay) return true;
 
         var exit = IsRoundRunning || GuideHooks.Instance.Guiding ? null : FindExit();
         exit?.Click();
@@ -107,7 +109,7 @@ public abstract class UIBaseForm : HotfixUGuiForm
     /// <summary>Closes the form as the player does: with its sound, and back to the form that it was reached from.</summary>
     public void Close()
     {
-        if (!UIForm.IsOpen) return;
+        if (!UIForm.IsOpen || GivesWay) return;
         var serialId = UIForm.SerialId;
         var back = UiManager.Instance.WalkBackFrom(serialId);
         SoundExtension.PlaySound(UiSound.Close);

@@ -93,7 +93,7 @@ public sealed class UiManagerTests : IDisposable
     }
 
     [Fact]
-    public void Escape_while_the_next_form_loads_neither_closes_the_old_one_nor_forgets_the_way_back()
+    public void Whoever_leaves_once_more_while_the_next_form_loads_neither_closes_the_old_one_nor_loses_the_way_back()
     {
         UI.ShowForm(Bag);
         stage.Wait(0.2);
@@ -101,6 +101,7 @@ public sealed class UiManagerTests : IDisposable
         UI.SkipForm(Mail, Bag);
 
         Assert.True(stage[Bag].OnEscape());
+        stage[Bag].Close();
         Assert.Equal([Bag], stage.Open);
         stage.Wait(0.2);
         stage[Mail].Close();
