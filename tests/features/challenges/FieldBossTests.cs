@@ -238,6 +238,24 @@ public sealed class FieldBossTests : IDisposable
     }
 
     [Fact]
+    public void A_call_whose_fight_would_come_over_a_round_can_be_followed_after_it_for_the_same_assist()
+    {
+        game.Skip(TimeSpan.FromSeconds(15));
+        var boss = game.Ask(Command_AllChatData).Read<ChatData>().mChatItemDatas!.Single(line => line.mBossId != 0).mBossId;
+        SlowLink.Lay(new(1500, 1500));
+        Bosses.GetOtherBossData(boss);
+        UiManager.Instance.ShowForm(UIFormId.PullStickForm);
+        game.Wait(4);
+        Assert.False(game.IsOpen(UIFormId.FieldBossBattleForm));
+
+        game.Close(UIFormId.PullStickForm);
+        SlowLink.Lift();
+        Bosses.GetOtherBossData(boss);
+        game.Form(UIFormId.FieldBossBattleForm);
+        Assert.Equal(4, Bosses.Record.mHelpNum);
+    }
+
+    [Fact]
     public async Task Only_those_who_were_called_may_help_and_who_has_left_is_paid_by_mail()
     {
         using var helper = await ProtocolClient.Entered(game.Server.Address);

@@ -146,6 +146,9 @@ public sealed class FieldBossDao : SectionDao<FieldBossDao, FieldBossData>
 
     void RecOtherBoss(FieldBossData boss)
     {
+        // Whoever has begun a round since then can follow the call anew: an assist without a blow isn't counted twice.
+        if (Foreground.IsRoundRunning) return;
+
         mOtherFieldBossData = boss;
         CurAssistBattleItemData = boss.mAssistBattleItemDatas ?? [];
         if (boss.mBossId != 0) UiManager.Instance.ShowForm(UIFormId.FieldBossBattleForm, data: FieldBossBattleForm.Assist);
