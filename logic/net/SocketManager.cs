@@ -46,8 +46,8 @@ public sealed class SocketManager : Singleton<SocketManager>, IDisposable
     /// </summary>
     public IReadOnlyCollection<HotfixNetData> Unanswered => mNetRequestDict.Values;
 
-    /// <summary>Whether something that the player has done is unanswered.</summary>
-    public bool AwaitsAnswers => Unanswered.Any(request => !request.OnlyAsks);
+    /// <summary>Whether something that the player has done is unanswered. On a slow link, some frequent report always is.</summary>
+    public bool AwaitsAnswers => Unanswered.Any(request => request is { OnlyAsks: false, IsReport: false });
 
     /// <summary>When the server was last heard, in real time.</summary>
     public double HeardAt { get; private set; }

@@ -53,6 +53,18 @@ public sealed class SlowLinkTests
     }
 
     [Fact]
+    public void A_sleep_is_paid_although_the_battle_always_has_a_report_under_way()
+    {
+        using var game = Game.As(PreparedPlayer.Month);
+        SlowLink.Lay(new(4000, 4000));
+        game.Wait(10);
+
+        game.Device.Suspend(TimeSpan.FromHours(1));
+
+        game.Until(() => game.IsOpen(UIFormId.LoginForm));
+    }
+
+    [Fact]
     public void A_list_that_is_waited_for_says_so_and_comes_over_the_next_link_if_this_one_breaks()
     {
         using var game = Game.LoggedIn(new() { Latency = Slow, Player = PreparedPlayer.Week });

@@ -59,10 +59,12 @@ sealed class SessionWatch
     static IEnumerator<Wait> LogInAnew()
     {
         // The link may have died unnoticed. An answer shows that it lives, or that it has been mended and all is reported again.
-        var wokenAt = Time.Real;
+        var (wokenAt, step) = (Time.Real, Time.Frame);
         Session.RepeatReports();
-        while (Socket.HeardAt <= wokenAt || Socket.AwaitsAnswers || Foreground.IsRoundRunning) yield return Wait.NextFrame;
+        while (Socket.HeardAt <= wokenAt || Awaits() || Foreground.IsRoundRunning) yield return Wait.NextFrame;
 
         Session.OnBackToLogin(PlayerService.ReloginAfterSleep);
+
+        bool Awaits() => Socket.AwaitsAnswers || Socket.Unanswered.Any(request => request.Step <= step);
     }
 }
