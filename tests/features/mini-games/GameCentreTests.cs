@@ -127,6 +127,19 @@ public sealed class GameCentreTests : IDisposable
         Assert.False(game.IsOpen(UIFormId.BoxingGameForm));
     }
 
+    [Fact]
+    public void A_round_that_is_paid_for_begins_although_its_player_wants_to_leave_a_menu_that_has_long_waited()
+    {
+        var menu = game.Open(UIFormId.BoxingGameForm)[Menu];
+        SlowLink.Lay(new(4000, 4000));
+
+        game.Device.Tap(menu["EnterButton"].Node);
+        game.Wait(6);
+        game.Device.Press(Engine.Key.Escape);
+
+        game.Until(() => Foreground.IsRoundRunning);
+    }
+
     int Start(int gameId) => game.Ask(Command_PlayMiniGame, new NetIntValue(gameId)).Error;
 
     ServerReply Finish(int score) => game.Ask(Command_PushMiniGameScore, new IntKeyIntValue(Boxing, score));

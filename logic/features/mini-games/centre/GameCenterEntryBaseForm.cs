@@ -54,6 +54,9 @@ public abstract class GameCenterEntryBaseForm(Node root) : UIBaseForm
         SceneMusic.Resume(isShutdown);
     }
 
+    /// <summary>Keeps the player here until the start that he has paid for is answered.</summary>
+    public void AwaitStart() => StayUntilAnswered(Constant.SocketKey.Command_PlayMiniGame);
+
     /// <summary>Swaps the menu for a new game.</summary>
     public void OnPlay()
     {

@@ -86,8 +86,14 @@ sealed class GameCenterEntryMenuBaseForm(Node node, GameCenterEntryBaseForm main
 
     void OnPlay()
     {
-        lockCountDown = Timers.After(Scope, StartPatience, () => UiManager.Instance.ShowTips("网络状态不佳"));
+        lockCountDown = Timers.After(Scope, StartPatience, GiveUpPatience);
         GameCenterDao.Instance.StartGame(mainForm.GameId);
+    }
+
+    void GiveUpPatience()
+    {
+        UiManager.Instance.ShowTips("网络状态不佳");
+        mainForm.AwaitStart();
     }
 
     void OnBuyTicket()
