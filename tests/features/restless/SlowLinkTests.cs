@@ -80,6 +80,22 @@ public sealed class SlowLinkTests
     }
 
     [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_profile_opens_only_for_a_player_who_has_not_left_the_board_on_which_he_has_asked_for_it(bool leaves)
+    {
+        using var game = Game.LoggedIn(new() { Latency = Slow, Player = PreparedPlayer.Week });
+        var board = game.Open(UIFormId.RankForm);
+        game.Until(() => board.Shows($"{Board}/Viewport/Content/0"));
+
+        game.Device.Tap(board[$"{Board}/Viewport/Content/0"].Node);
+        if (leaves) game.Device.Press(Key.Escape);
+        game.Wait(4);
+
+        Assert.Equal(!leaves, game.IsOpen(UIFormId.PlayerInfoForm));
+    }
+
+    [Theory]
     [InlineData(UIFormId.DragonTower, "Main/Tower/ChallengeRoot/Challenge", UIFormId.DragonTowerBattle)]
     [InlineData(UIFormId.WorldBoss, "Main/Enter", UIFormId.WorldBossBig)]
     [InlineData(UIFormId.UnionBossShowForm, "Bg/ChallengeBtn", UIFormId.UnionBossForm)]

@@ -16,10 +16,14 @@ public sealed partial class SocialDao
     /// <summary>Whether a profile was last asked for during a fight.</summary>
     bool wasRoundRunning;
 
+    /// <summary>The form in which that was done by a tap.</summary>
+    UIForm? askedIn;
+
     /// <summary>Asks for the profile of a role, which then opens.</summary>
     public void PullPlayerInfo(long roleId)
     {
         wasRoundRunning = Foreground.IsRoundRunning;
+        askedIn = Input.Clicked?.GetInParents<UGuiForm>()?.UIForm;
         Query(Command_PullPlayerInfo, new SocialRoleData(roleId));
     }
 
@@ -71,8 +75,8 @@ public sealed partial class SocialDao
     {
         if (reply.HeroInfo is not { mRoleId: not 0 } profile) return;
 
-        // Whoever has begun a fight since then is no longer waiting for it.
-        if (Foreground.IsRoundRunning && !wasRoundRunning) return;
+        // Whoever has left the form or begun a fight since then is no longer waiting for it.
+        if (askedIn is { IsOpen: false } || (Foreground.IsRoundRunning && !wasRoundRunning)) return;
 
         profile.mIsSelf = profile.mRoleId == UserDao.Instance.UserData.mRoleId;
         UiManager.Instance.ShowForm(UIFormId.PlayerInfoForm, profile);
