@@ -45,6 +45,17 @@ public sealed class HomeFormTests : HomeTest
     }
 
     [Fact]
+    public void The_chat_s_field_names_the_stage_at_which_it_opens_and_invites_whoever_reaches_that_beside_it()
+    {
+        Home.Tap("BottomNode/ChatNode/ChatSmallNode/CathSmallContent/Button");
+        var field = Home.Node.Find<InputField>("BottomNode/ChatNode/ChatBigNode/SendNode/InputField");
+        Assert.Equal("28层开启", field.Hint);
+
+        Offer(stage: 28, (int)EnumSystemId.Chat);
+        Assert.DoesNotContain("开启", field.Hint);
+    }
+
+    [Fact]
     public void The_music_follows_its_switch()
     {
         Push(EventId_GameSetting, Constant.Setting.MusicMuted, true);

@@ -44,6 +44,7 @@ sealed class ChatForm : HomeDisplay
         events.On<ChatData>(EventId_Chat, UpdateChat, InitChat);
         events.On<ChatData>(EventId_Chat, PushChat, pushed => AddLines(pushed.mChatItemDatas));
         events.On<string>(EventId_Chat, ChatRefused, ChatContent.TakeBack);
+        events.On(EventId_System, SystemOpen, Invite);
         foreach (var eventId in GuildEvents) events.On(eventId, FollowGuild);
         Clear();
         ChatDao.Instance.PullAllData();
@@ -71,10 +72,15 @@ sealed class ChatForm : HomeDisplay
     {
         ChatBigNode.Active = true;
         ChatSmallNode.Active = false;
-        var unlocks = SystemDao.Instance;
-        ChatContent.Hint = unlocks.SystemIsOpen(EnumSystemId.Chat) ? invitation : unlocks.UnlockStr(EnumSystemId.Chat);
+        Invite();
         Choose(ChatIndex);
         Rise(ChatBigNode, PanelRise);
+    }
+
+    void Invite()
+    {
+        var unlocks = SystemDao.Instance;
+        ChatContent.Hint = unlocks.SystemIsOpen(EnumSystemId.Chat) ? invitation : unlocks.UnlockStr(EnumSystemId.Chat);
     }
 
     void OnCloseChat()
