@@ -7,8 +7,9 @@ namespace Tavoro.Server;
 sealed class SaveCopy(string save)
 {
     // By their roles, and when these were made: each login registers a missing account anew, and each save gives out the same ids.
+    // A role that a tester has taken off its account is still there.
     const string PlayersSql =
-        "SELECT format('%s %s', key, json ->> 'CreatedAt') FROM documents WHERE kind = 'role' AND json ->> 'PlayerId' <> 0";
+        "SELECT format('%s %s', key, json ->> 'CreatedAt') FROM documents WHERE kind = 'role' AND json ->> 'ResidentIndex' IS NULL";
 
     readonly string path = SafeFile.Beside(save, "copy");
 

@@ -198,9 +198,11 @@ public sealed class SaveCopyTests : IDisposable
     }
 
     [Fact]
-    public async Task A_copy_is_kept_if_its_player_begins_anew_in_the_next_one()
+    public async Task A_copy_is_kept_if_its_player_begins_anew_in_the_next_one_but_not_for_a_reset_account()
     {
         using var client = await PlayPastTheCopy();
+        server.GrantGm(client.RoleId);
+        Assert.Equal(0, (await client.Ask(Command_GMSystem, new GMRequestData((int)GMCommand.ResetAccount, "确认"))).Error);
         server.Stop();
         var later = new TestClock();
         later.Now += TimeSpan.FromSeconds(1);
