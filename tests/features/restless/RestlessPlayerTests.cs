@@ -129,7 +129,9 @@ public sealed partial class RestlessPlayerTests(ITestOutputHelper output)
 
     static bool IsAboutToChangeByItself() => MercenaryDao.Instance.autoUpgrade
         || (SystemDao.Instance.SystemIsOpen(EnumSystemId.Pet) && PetDao.Instance.HomeNextEggTime() < LoginSeconds)
-        || BattleDao.Instance.SSkillItemDatas.Exists(skill => skill.mState == SSkillItemData.Running && skill.mDuration < LoginSeconds);
+        || BattleDao.Instance.SSkillItemDatas.Exists(skill => skill.mState == SSkillItemData.Running && skill.mDuration < LoginSeconds)
+        || (VIPCardDao.Instance.GetVIPCardContentData((int)VIPCardType.FreeCard) is { mPossess: VIPCardContentData.Owned } trial
+            && CountdownFormat.SecondsUntil(trial.mBuyFinishTime) < LoginSeconds);
 
     // A full hand stays as it is.
     static void LetNoTicketGrow(Server.Player player)
