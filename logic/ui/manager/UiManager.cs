@@ -69,9 +69,9 @@ public sealed partial class UiManager : Singleton<UiManager>
     }
 
     /// <summary><see cref="UIBaseForm.CloseBehind"/> for a form that may just as well not be there.</summary>
-    public void CloseBehind(UIFormId uIFormId, UIFormId next)
+    public void CloseBehind(UIFormId uIFormId, UIFormId next, bool inAnyCase = false)
     {
-        if (GetUIFormById(uIFormId) is { } form) form.CloseBehind(next);
+        if (GetUIFormById(uIFormId) is { } form) form.CloseBehind(next, inAnyCase);
         else CloseFormIfOpen(uIFormId);
     }
 

@@ -79,6 +79,22 @@ public sealed class HomeTabTests : HomeTest
         Assert.Equal((false, true), (Game.IsOpen(UIFormId.HeroForm), Game.IsOpen(UIFormId.MercenaryForm)));
     }
 
+    [Theory]
+    [InlineData(new[] { 2, 4 }, UIFormId.EquipForm)]
+    [InlineData(new[] { 2, 1 }, UIFormId.HeroForm)]
+    [InlineData(new[] { 2, 4, 1 }, UIFormId.HeroForm)]
+    public void Of_tabs_that_are_tapped_in_one_step_only_the_last_stays_open(int[] tabs, UIFormId last)
+    {
+        SystemDao.Instance.isOpenAllSystem = true;
+        HeroTab.Tap();
+        Game.Wait(0.3);
+
+        foreach (var tab in tabs) Home[$"{Tabs}/Buttons2/Button{tab}"].Node.Get<Button>()!.Click();
+        Game.Wait(0.5);
+
+        Assert.Equal([last], UiManager.Instance.HomeNavUIForms.Where(Game.IsOpen));
+    }
+
     [Fact]
     public void The_hero_tab_glows_while_a_level_can_be_bought_and_its_panel_is_closed()
     {

@@ -94,7 +94,7 @@ sealed class HomeFormNav : HomeDisplay
         if (!isCovered) Forms.CloseFormIfOpen(former);
         Select(page);
         Forms.ShowForm(page, userData);
-        if (isCovered) Forms.CloseBehind(former, page);
+        if (isCovered) Forms.CloseBehind(former, page, inAnyCase: true);
     }
 
     void ToggleCity(object? userData)
