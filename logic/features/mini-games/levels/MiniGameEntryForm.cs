@@ -29,6 +29,6 @@ public sealed class MiniGameEntryForm : UIBaseForm
             if (Dao.GetInfo(Dao.GameId, levelId) != null) UiManager.Instance.ShowForm((UIFormId)Dao.GameId, levelId);
             else UiManager.Instance.ShowTipsForm(null, "关卡尚未开放,敬请期待", isShowCancel: false);
         }
-        Close();
+        CloseBehind((UIFormId)Dao.GameId);
     }
 }
