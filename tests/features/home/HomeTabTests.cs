@@ -96,6 +96,20 @@ public sealed class HomeTabTests : HomeTest
     }
 
     [Fact]
+    public void A_tab_that_is_tapped_in_the_moment_in_which_another_panel_closes_is_selected()
+    {
+        SystemDao.Instance.isOpenAllSystem = true;
+        HeroTab.Tap();
+        var equipment = Home[$"{Tabs}/Buttons2/Button4"];
+
+        Game.Form(UIFormId.HeroForm).Node.Find<Button>("BottomNode/CloseButton").Click();
+        equipment.Node.Get<Button>()!.Click();
+        Game.Wait(0.5);
+
+        Assert.Equal((true, false), (equipment.Shows("Select"), CityTab.Shows("Select")));
+    }
+
+    [Fact]
     public void The_hero_tab_glows_while_a_level_can_be_bought_and_its_panel_is_closed()
     {
         Assert.False(HeroTab.Shows("Glow"));

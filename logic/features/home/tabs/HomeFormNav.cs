@@ -41,7 +41,7 @@ sealed class HomeFormNav : HomeDisplay
 
     public override void OnOpen(Subscriptions events)
     {
-        events.On(EventId_Home, CloseHomeItemForm, () => Select(Middle));
+        events.On(EventId_Home, CloseHomeItemForm, OnPageClosed);
         events.On<Link>(EventId_Home, HomeOpenForm, link => OnBottomButton(link.uiFormId, link.data));
         events.On<int>(EventId_System, SystemOpen, id => navs.GetValueOrDefault((UIFormId)id)?.UpdateSystemOpen());
         events.On(EventId_System, RefreshMainCityBtnStatus, navs[Middle].UpdateSystemOpen);
@@ -63,6 +63,12 @@ sealed class HomeFormNav : HomeDisplay
         var (tab, place, part) = (navs[currFormId], RectSelectImg.Position, Math.Min(elapseSeconds * Speed, 1));
         RectSelectImg.Position = place with { X = float.Lerp(place.X, tab.Node.Position.X, part) };
         RectSelectImg.Alpha = tab.Mark;
+    }
+
+    // By the time of this news, another tab may have been tapped.
+    void OnPageClosed()
+    {
+        if (!Forms.IsOpenOrLoading(currFormId)) Select(Middle);
     }
 
     // A dialog that is on its way would end up below the city, with the city over its close button and itself over the tabs.
