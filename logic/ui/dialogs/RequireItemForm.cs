@@ -39,6 +39,6 @@ public sealed class RequireItemForm(Node root) : UIBaseForm
     void OnClickEnter()
     {
         GoToSource(info!);
-        Close();
+        CloseBehind((UIFormId)info!.FormId);
     }
 }
