@@ -151,7 +151,7 @@ public abstract class UIBaseForm : HotfixUGuiForm
     }
 
     /// <summary>Keeps the form that <see cref="CloseBehind"/> has not closed yet, as it is wanted again.</summary>
-    internal void Stay() => leaving?.Cancel();
+    internal void StayOpen() => leaving?.Cancel();
 
     /// <summary>Runs a routine until it ends or the form closes.</summary>
     public Job StartRoutine(IEnumerator<Wait> steps) => Routines.Start(Scope, steps);

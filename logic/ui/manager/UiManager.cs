@@ -153,7 +153,7 @@ public sealed partial class UiManager : Singleton<UiManager>
 
     int? Open(Link link)
     {
-        GetUIFormById(link.uiFormId)?.Stay();
+        GetUIFormById(link.uiFormId)?.StayOpen();
         return Forms?.OpenUIForm(link.uiFormId, link);
     }
 
