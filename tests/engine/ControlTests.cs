@@ -122,6 +122,15 @@ public class ControlTests : EngineTest
     }
 
     [Fact]
+    public void Content_that_can_no_longer_be_scrolled_shows_its_beginning()
+    {
+        var view = LongList();
+        view.JumpTo(new(0, 300));
+        view.Vertical = false;
+        AssertNear(Vector2.Zero, view.Offset);
+    }
+
+    [Fact]
     public void A_strip_leaves_drags_across_its_way_and_if_all_fits_also_taps_to_what_is_around_it()
     {
         var outer = gallery.Find<ScrollView>("Rewards/Scroll View");

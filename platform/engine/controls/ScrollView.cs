@@ -30,8 +30,26 @@ public sealed class ScrollView : Control, IPointerShape
     /// <summary>Raised once a step with the <see cref="Offset"/>, whenever that has changed.</summary>
     public event Action<Vector2>? Scrolled;
 
-    public bool Horizontal { get; set; }
-    public bool Vertical { get; set; } = true;
+    public bool Horizontal
+    {
+        get;
+        set
+        {
+            if (field && !value) ReturnContent(Vector2.UnitX);
+            field = value;
+        }
+    }
+
+    public bool Vertical
+    {
+        get;
+        set
+        {
+            if (field && !value) ReturnContent(Vector2.UnitY);
+            field = value;
+        }
+    } = true;
+
     public ScrollEnds Ends { get; set; }
 
     /// <summary>The child that clips; where code has switched the clipping off, the one called "Viewport".</summary>
@@ -164,6 +182,17 @@ public sealed class ScrollView : Control, IPointerShape
         // Content that has shrunk may lie far out of view: it springs back from no further than it can be pulled.
         var left = over.Length() < 1 ? Vector2.Zero : Vector2.Clamp(over, new(-Slack), new(Slack)) * (1 - SpringBack);
         Offset -= over - left;
+    }
+
+    /// <summary>Content that can't be scrolled any more would stay where it was scrolled to.</summary>
+    void ReturnContent(Vector2 way)
+    {
+        var isBeingBuilt = inset is null;
+        if (isBeingBuilt) return;
+
+        StopMoving();
+        SettleContent();
+        Offset += (Range.Min - Offset) * way;
     }
 
     /// <summary>Code may just have filled the content, whose size would be settled only at the end of the step.</summary>
