@@ -183,6 +183,9 @@ public abstract class UIBaseForm : HotfixUGuiForm
         cover ??= PlaceCover();
         StartRoutine(Stay());
 
+        // The cover has a ring of its own.
+        Input.Clicked?.TryFind(nameof(WaitingRing))?.Destroy();
+
         IEnumerator<Wait> Stay()
         {
             var socket = SocketManager.Instance;

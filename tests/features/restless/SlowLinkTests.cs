@@ -114,14 +114,14 @@ public sealed class SlowLinkTests
     [Fact]
     public void A_player_who_is_kept_for_long_by_a_server_that_answers_nothing_may_log_in_anew()
     {
-        const string Relogin = "WaitingCover/Relogin";
+        const string Relogin = "WaitingCover/Relogin", Challenge = "Main/Tower/ChallengeRoot/Challenge";
         using var game = Game.As(PreparedPlayer.Month);
         var hub = game.Open(UIFormId.DragonTower);
         SlowLink.Lay(new(60_000, 60_000));
 
-        game.Device.Tap(hub["Main/Tower/ChallengeRoot/Challenge"].Node);
+        game.Device.Tap(hub[Challenge].Node);
         game.Wait(15);
-        Assert.False(hub.Shows(Relogin));
+        Assert.False(hub.Shows(Relogin) || hub.Shows($"{Challenge}/WaitingRing"));
 
         game.Wait(6);
         game.Device.Tap(hub[Relogin].Node);
