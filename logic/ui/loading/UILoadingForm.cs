@@ -3,7 +3,7 @@ namespace Tavoro.Hotfix;
 /// <summary>Holds off taps while the data of another form is on its way; it is seen only when that takes a while.</summary>
 public sealed class UILoadingForm(Node node) : UIBaseForm
 {
-    const float QuietSeconds = 0.5f, PatienceSeconds = 5, Dimness = 0.4f;
+    const float QuietSeconds = 0.5f, FadeSeconds = 0.4f, PatienceSeconds = 5, Dimness = 0.4f;
 
     readonly Image mBgImage = node.Find<Image>("BgImage");
     readonly Node tip = node.Find("ContentNode/Text");
@@ -21,8 +21,8 @@ public sealed class UILoadingForm(Node node) : UIBaseForm
     {
         base.OnOpen(userData);
         formData = userData as UILoadingData;
-        ShowWaiting(false);
-        Timers.After(Scope, QuietSeconds, () => ShowWaiting(true));
+        ShowWaiting(0);
+        Timers.After(Scope, QuietSeconds, () => Tween.Start(Scope, FadeSeconds, ShowWaiting).Eased(Ease.Linear));
         Timers.After(Scope, QuietSeconds + PatienceSeconds, GiveUp);
         Events.On<object?>(Constant.Notification.EventId_LoadingOpenForm, OnDataArrived);
         OpenTargetIfReady();
@@ -43,10 +43,12 @@ public sealed class UILoadingForm(Node node) : UIBaseForm
         UiManager.Instance.OldShowForm(data.FormId, data.UserData);
     }
 
-    void ShowWaiting(bool isSeen)
+    // It comes gradually, lest it flash where the data arrives just then.
+    void ShowWaiting(float part)
     {
-        mBgImage.Color = Color.Black.WithAlpha(isSeen ? Dimness : 0);
-        tip.Active = isSeen;
+        mBgImage.Color = Color.Black.WithAlpha(part * Dimness);
+        tip.Active = part > 0;
+        tip.Alpha = part;
     }
 
     void GiveUp()

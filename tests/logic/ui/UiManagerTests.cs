@@ -244,15 +244,17 @@ public sealed class UiManagerTests : IDisposable
     }
 
     [Fact]
-    public void The_loading_form_shows_itself_late_and_gives_up_in_the_end()
+    public void The_loading_form_shows_itself_late_and_gradually_and_gives_up_in_the_end()
     {
         UI.ShowLoadingOpenForm(Mail);
         GMNotification.Push(this, EventId_LoadingOpenForm, "", Pet);
         stage.Wait(0.4);
         var tip = UI.GetUIFormById(Loading)!.Node.Find("ContentNode/Text");
         Assert.False(tip.Active);
-        stage.Wait(5);
-        Assert.True(tip.ActiveInTree);
+        stage.Wait(0.2);
+        Assert.InRange(tip.Alpha, 0.1f, 0.5f);
+        stage.Wait(4.8);
+        Assert.True(tip is { ActiveInTree: true, Alpha: 1 });
 
         stage.Wait(0.2);
         Assert.False(UI.HasForm(Loading) || UI.HasForm(Mail));
