@@ -78,6 +78,13 @@ public sealed class AskingButtons : Singleton<AskingButtons>
         (button.TryFind(nameof(WaitingRing)) ?? PlaceRing(button)).Active = true;
     }
 
+    /// <summary>Takes the ring out of the button that waits for a command, as its form shows one of its own. The button waits on.</summary>
+    public void DropRing(string command)
+    {
+        foreach (var request in SocketManager.Instance.Unanswered.Where(request => request.Command == command))
+            waiting.GetValueOrDefault(request.Index)?.TryFind(nameof(WaitingRing))?.Destroy();
+    }
+
     static Node PlaceRing(Node button)
     {
         var ring = WaitingRing.PlaceIn(button, QuietSeconds);

@@ -182,9 +182,7 @@ public abstract class UIBaseForm : HotfixUGuiForm
     {
         cover ??= PlaceCover();
         StartRoutine(Stay());
-
-        // The cover has a ring of its own.
-        Input.Clicked?.TryFind(nameof(WaitingRing))?.Destroy();
+        AskingButtons.Instance.DropRing(command);
 
         IEnumerator<Wait> Stay()
         {

@@ -135,6 +135,7 @@ public sealed class GameCentreTests : IDisposable
 
         game.Device.Tap(menu["EnterButton"].Node);
         game.Wait(6);
+        Assert.False(menu.Shows("EnterButton/WaitingRing"), "The whole form shows a ring by now.");
         game.Device.Press(Engine.Key.Escape);
 
         game.Until(() => Foreground.IsRoundRunning);
