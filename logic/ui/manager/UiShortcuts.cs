@@ -101,9 +101,12 @@ public static class UiShortcuts
             }
             else
             {
+                // Another page of a form in sight comes without a fade, lest what lies below flash up.
+                var isInSight = ui.HasForm(link.uiFormId);
                 ui.CloseFormIfOpen(link.uiFormId);
-                if (backLink is null) ui.ShowForm(link.uiFormId, link.systemId, link.data);
-                else ui.SkipForm(link, backLink, autoHide: false);
+                if (backLink != null) ui.SkipForm(link, backLink, autoHide: false);
+                else if (isInSight) ui.GoBack(link);
+                else ui.ShowForm(link.uiFormId, link.systemId, link.data);
             }
         }
     }

@@ -279,6 +279,19 @@ public sealed class UiManagerTests : IDisposable
     }
 
     [Fact]
+    public void A_go_button_to_another_page_of_a_form_in_sight_turns_there_without_a_fade()
+    {
+        OpenAllFeatures();
+        Do(() => UI.ShowForm(Mail));
+        stage.Wait(0.2);
+
+        UI.OnGotoForm(Mail, EnumSystemId.Mining);
+        stage.Step();
+
+        Assert.Equal((EnumSystemId.Mining, 1), (Link.PageOf(stage[Mail].Told, EnumSystemId.Unkown), stage[Mail].Node.Alpha));
+    }
+
+    [Fact]
     public void A_go_button_to_a_home_tab_clears_the_screen_and_leaves_the_rest_to_the_tab_bar()
     {
         var asked = new List<Link>();
