@@ -87,13 +87,17 @@ public static class UiShortcuts
             }
         }
 
+        /// <summary>The open form of another tab of the home screen, which the tab bar lets give way to the next.</summary>
+        UIForm? OpenTabBut(UIFormId next) =>
+            ui.HomeNavUIForms.Where(tab => tab != next).Select(ui.GetTavoroUIFormById).FirstOrDefault(form => form != null);
+
         void GoTo(Link link, Link? backLink)
         {
-            var isHomeTab = ui.HomeNavUIForms.Contains(link.uiFormId);
-            if (isHomeTab || link.uiFormId == UIFormId.HomeForm)
+            if (link.uiFormId == UIFormId.HomeForm) ui.CloseAllFormOutsideDefaultGroup();
+            else if (ui.HomeNavUIForms.Contains(link.uiFormId))
             {
-                ui.CloseAllFormOutsideDefaultGroup();
-                if (isHomeTab) GMNotification.Push(ui, EventId_Home, HomeOpenForm, link);
+                ui.CloseAllFormOutsideDefaultGroup(white: ui.OpenTabBut(link.uiFormId)?.SerialId ?? 0);
+                GMNotification.Push(ui, EventId_Home, HomeOpenForm, link);
             }
             else if (link.uiFormId == UIFormId.PlayerInfoForm)
             {

@@ -63,14 +63,17 @@ public sealed class HomeTabTests : HomeTest
         Assert.Equal((false, true), (HeroTab.Shows("Select"), CityTab.Shows("Select")));
     }
 
-    [Fact]
-    public void The_battle_never_shows_between_two_panels()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_battle_never_shows_between_two_panels(bool byTask)
     {
         SystemDao.Instance.isOpenAllSystem = true;
         HeroTab.Tap();
         Game.Wait(0.3);
 
-        Game.Device.Tap(Home[$"{Tabs}/Buttons2/Button2"].Node);
+        if (byTask) UiManager.Instance.OnGotoForm(UIFormId.MercenaryForm);
+        else Game.Device.Tap(Home[$"{Tabs}/Buttons2/Button2"].Node);
         for (var step = 0; step < 8; step++)
         {
             Assert.Contains(UiManager.Instance.OpenForms, form => form is { PanelHeight: > 0, Node.Alpha: 1 });
