@@ -147,6 +147,22 @@ public sealed class GuideTests : TutorialTest
             + (BattleDao.Instance.IsSkillUnlock(HeroSkillType.HeroSkill1) ? 1 : 0);
     }
 
+    [Fact]
+    public void On_a_panel_at_its_full_height_no_bubble_hides_the_button_that_it_speaks_of()
+    {
+        Start(stage: 650, PreparedPlayer.Evening);
+        Home.Tap(HeroTab);
+        Game.Form(UIFormId.HeroForm).Tap("BottomNode/UpButton");
+        Guides.CheckSpecialGuide(19001);
+        Pupil.TakeStep();
+        Pupil.AwaitStep();
+
+        var button = Game.Form(UIFormId.MercenaryForm)["BottomNode/Mercenary/TopImage2/OneKeyUpgrade"].Node.ScreenRect;
+        var words = Game.Form(UIFormId.GuideForm)["Talk/TalkNode2/Talk2/BgImage2"].Node.ScreenRect;
+        Assert.False(words.Overlaps(button));
+        Assert.Equal(words, words.Intersect(Canvas.Screen));
+    }
+
     [Theory]
     [InlineData(">=", "5_1", "7_1", true)]
     [InlineData(">=", "5_0", "7_1", false)]

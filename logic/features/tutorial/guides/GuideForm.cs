@@ -88,7 +88,11 @@ public sealed class GuideForm : UIBaseForm
         var lines = guideUIInfo.talks;
         if (currentTalk < lines.Count) talks.Show(GuideDao.GetGuideTalkInfo(lines[currentTalk++]));
         var target = currentTalk < lines.Count ? null : Target();
-        if (target != null) pointer.PointAt(target);
+        if (target != null)
+        {
+            pointer.PointAt(target);
+            talks.GiveWayTo(target);
+        }
 
         guideStart = false;
         ContinueButton.Active = target is null;

@@ -6,12 +6,18 @@ sealed class GuideTalks(Node root)
     const int Types = 5;
     const float PopSeconds = 0.22f, PopsFrom = 0.85f;
 
+    /// <summary>Between a control and the bubble that gives way to it, for the hand that points there.</summary>
+    const float HandRoom = 150;
+
     readonly Node[] bubbles = [.. Enumerable.Range(1, Types).Select(type => root.Find($"TalkNode{type}"))];
 
     /// <summary>The type of the bubble that was shown last.</summary>
     int type = 1;
 
     Node Bubble => bubbles[type - 1];
+
+    /// <summary>The bubble's words and speaker, which move within its place.</summary>
+    Node Content => Bubble.Find($"Talk{type}");
 
     public void Hide()
     {
@@ -28,11 +34,24 @@ sealed class GuideTalks(Node root)
         if (talk.OldTalk) before?.Active = true;
         if (talk.TalkType is >= 1 and <= Types) type = talk.TalkType;
         Bubble.Active = true;
+        Content.AnchoredPosition = Vector2.Zero;
 
         var balloon = Bubble.Find($"Talk{type}/BgImage{type}");
         balloon.SetText($"Text{type}", BreakAtPause(talk.Content));
         Tween.Start(balloon.Scope, PopSeconds, part => balloon.Swell = float.Lerp(PopsFrom, 1, part)).Eased(Ease.OutBack).InRealTime();
         if (Bubble.TryFind($"Talk{type}/NameNode") is { } speaker) ShowSpeaker(speaker, GuideDao.GetGuideIconInfo(talk.IconId));
+    }
+
+    /// <summary>
+    /// Moves the bubble off a control that it hides, as the buttons of a panel at its full height: below it, or above one in the lower half.
+    /// </summary>
+    public void GiveWayTo(Node control)
+    {
+        var (box, bubble) = (control.ScreenRect, Content.ScreenRect);
+        if (!Content.Children.Any(part => part.ScreenRect.Contains(box.Min) || part.ScreenRect.Contains(box.Max))) return;
+
+        var down = box.Center.Y < Canvas.Size.Y / 2 ? box.Max.Y + HandRoom - bubble.Min.Y : box.Min.Y - HandRoom - bubble.Max.Y;
+        Content.AnchoredPosition = new(0, -down);
     }
 
     /// <summary>Shows or hides the arrow that says that a tap goes on.</summary>
