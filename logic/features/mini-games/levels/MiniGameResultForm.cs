@@ -79,7 +79,7 @@ public sealed class MiniGameResultForm(Node root) : UIBaseForm
     void OnClaimed(NetIntValue reply)
     {
         if (reply.mError != 0) return;
-        CloseQuietly();
+        CloseBehind(UIFormId.MallArticleForm, inAnyCase: true);
         MiniGameMainForm.MiniGameInstance?.Exit();
     }
 }
