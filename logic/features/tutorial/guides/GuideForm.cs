@@ -59,9 +59,15 @@ public sealed class GuideForm : UIBaseForm
 
     public override void OnUpdate(float elapseSeconds, float realElapseSeconds)
     {
-        if (!pointer.HasLostTarget) pointer.Follow();
-        else if (pointer.WasJustReleased) Guides.NextGuide();
-        else Guides.GuideEnd();
+        if (pointer.HasLostTarget)
+        {
+            if (pointer.WasJustReleased) Guides.NextGuide();
+            else Guides.GuideEnd();
+            return;
+        }
+
+        pointer.Follow();
+        talks.GiveWayTo(pointer.Target);
     }
 
     public override void OnClose(bool isShutdown, object? userData)
@@ -88,11 +94,8 @@ public sealed class GuideForm : UIBaseForm
         var lines = guideUIInfo.talks;
         if (currentTalk < lines.Count) talks.Show(GuideDao.GetGuideTalkInfo(lines[currentTalk++]));
         var target = currentTalk < lines.Count ? null : Target();
-        if (target != null)
-        {
-            pointer.PointAt(target);
-            talks.GiveWayTo(target);
-        }
+        if (target != null) pointer.PointAt(target);
+        talks.GiveWayTo(target);
 
         guideStart = false;
         ContinueButton.Active = target is null;

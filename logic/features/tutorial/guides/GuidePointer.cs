@@ -21,6 +21,9 @@ sealed class GuidePointer(Node root, Action pressed)
 
     Node Finger => field ??= Tavoro.GuideFinger.Create(Tavoro.GuideFinger.Forced, root);
 
+    /// <summary>The control that is pointed at.</summary>
+    public Node? Target => target;
+
     /// <summary>Whether the game has taken away the control that is pointed at.</summary>
     public bool HasLostTarget => target is { ActiveInTree: false };
 

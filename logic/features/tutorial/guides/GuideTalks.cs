@@ -34,7 +34,6 @@ sealed class GuideTalks(Node root)
         if (talk.OldTalk) before?.Active = true;
         if (talk.TalkType is >= 1 and <= Types) type = talk.TalkType;
         Bubble.Active = true;
-        Content.AnchoredPosition = Vector2.Zero;
 
         var balloon = Bubble.Find($"Talk{type}/BgImage{type}");
         balloon.SetText($"Text{type}", BreakAtPause(talk.Content));
@@ -45,8 +44,11 @@ sealed class GuideTalks(Node root)
     /// <summary>
     /// Moves the bubble off a control that it hides, as the buttons of a panel at its full height: below it, or above one in the lower half.
     /// </summary>
-    public void GiveWayTo(Node control)
+    public void GiveWayTo(Node? control)
     {
+        Content.AnchoredPosition = Vector2.Zero;
+        if (control is null) return;
+
         var (box, bubble) = (control.ScreenRect, Content.ScreenRect);
         if (!Content.Children.Any(part => part.ScreenRect.Contains(box.Min) || part.ScreenRect.Contains(box.Max))) return;
 
