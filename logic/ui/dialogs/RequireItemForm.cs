@@ -8,9 +8,10 @@ public sealed class RequireItemForm(Node root) : UIBaseForm
 
     GMRequireItemInfo? info;
 
-    /// <summary>Goes to the form where the article of a row is got, or says why not.</summary>
-    public static void GoToSource(GMRequireItemInfo row) =>
-        UiManager.Instance.OnGotoForm((UIFormId)row.FormId, (EnumSystemId)row.SystemId, row.Data);
+    /// <summary>Goes to the form where the article of a row is got, or tells the player why not; says whether it went.</summary>
+    /// <param name="insteadOf">A dialog that closes once that form has taken its place.</param>
+    public static bool GoToSource(GMRequireItemInfo row, UIFormId? insteadOf = null) =>
+        UiManager.Instance.OnGotoForm((UIFormId)row.FormId, (EnumSystemId)row.SystemId, row.Data, insteadOf: insteadOf);
 
     public override void OnInit(Tavoro.HotfixUGuiForm uiFormLogic, object? userData)
     {
@@ -38,7 +39,6 @@ public sealed class RequireItemForm(Node root) : UIBaseForm
 
     void OnClickEnter()
     {
-        GoToSource(info!);
-        CloseBehind((UIFormId)info!.FormId);
+        if (!GoToSource(info!, insteadOf: UIFormId.RequireItemForm)) Close();
     }
 }

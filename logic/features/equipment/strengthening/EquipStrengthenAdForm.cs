@@ -7,12 +7,14 @@ public sealed class EquipStrengthenAdForm(Node root) : UIBaseForm
 
     readonly Button ad = root.Find<Button>("Main/Ad");
 
+    static GMRequireItemInfo Stones => HotfixGameEntry.DataTable.Row<GMRequireItemInfo>((int)ArticleType.StrengthenStone);
+
     public override void OnInit(Tavoro.HotfixUGuiForm uiFormLogic, object? userData)
     {
         base.OnInit(uiFormLogic, userData);
-        Node.OnClick("Main/Ad", () => Follow(() => AdDao.Instance.PlayAd(AdPlace, 0, isShowTips: true)));
-        Node.OnClick("Main/Shop", () => Follow(GoToSource));
-        Node.OnClick("Main/Dig", GoToMine);
+        Node.OnClick("Main/Ad", WatchAdvert);
+        Node.OnClick("Main/Shop", () => RequireItemForm.GoToSource(Stones, insteadOf: UIFormId.EquipStrengthenAdForm));
+        Node.OnClick("Main/Dig", () => UiManager.Instance.OnGotoForm(UIFormId.Mining, insteadOf: UIFormId.EquipStrengthenAdForm));
         CloseOnClick("CommonBg1/Bg/Close");
     }
 
@@ -23,18 +25,9 @@ public sealed class EquipStrengthenAdForm(Node root) : UIBaseForm
         ad.SetDisable(AdDao.Instance.GetLeftCount(AdPlace) <= 0);
     }
 
-    static void GoToSource() =>
-        RequireItemForm.GoToSource(HotfixGameEntry.DataTable.Row<GMRequireItemInfo>((int)ArticleType.StrengthenStone));
-
-    // While the mines are closed, the other ways stay in sight.
-    void GoToMine()
-    {
-        if (SystemDao.Instance.SystemIsOpen(UIFormId.Mining, showTips: true)) Follow(() => UiManager.Instance.OnGotoForm(UIFormId.Mining));
-    }
-
-    void Follow(Action way)
+    void WatchAdvert()
     {
         CloseQuietly();
-        way();
+        AdDao.Instance.PlayAd(AdPlace, 0, isShowTips: true);
     }
 }
