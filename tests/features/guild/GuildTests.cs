@@ -221,6 +221,26 @@ public sealed class GuildTests : IDisposable
     }
 
     [Fact]
+    public void Joined_and_expelled_in_one_moment_the_player_sees_no_altar_and_let_in_again_he_sees_one()
+    {
+        var guild = Server.Found(other);
+        LetIn();
+        Server.Send(other, Command_KickUnion, new BackMemberId(game.Role));
+        game.Settle();
+        game.Settle();
+        Assert.Equal((false, false), (Store.IsInUnion, HasAltar));
+
+        LetIn();
+        Server.Send(other, Command_KickUnion, new BackMemberId(game.Role));
+        LetIn();
+        game.Settle();
+        game.Settle();
+        Assert.Equal((true, true), (Store.IsInUnion, HasAltar));
+
+        void LetIn() => Server.For(game.Role, player => Guilds.Admit(player, Guilds.Find(player.World, guild)!));
+    }
+
+    [Fact]
     public void Every_tap_of_a_fight_reaches_the_total_exactly_beside_anothers_and_over_a_dead_link()
     {
         Join();

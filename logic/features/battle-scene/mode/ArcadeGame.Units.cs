@@ -97,6 +97,9 @@ public sealed partial class ArcadeGame
     static void CreateAltar(bool isShow)
     {
         GMNotification.FireNow(null, AltarEventArgs.Create(AltarEventType.HideAltar));
+
+        // One that is still loading hears no event.
+        Entities.HideEntity(AltarEntiyData.FixedId);
         if (!isShow) return;
 
         var totem = UnionDao.Instance.mUnionData.mTotemEntiyId;
