@@ -12,8 +12,8 @@ static class SoundBenchmarks
     {
         const int Steps = 600 * Time.StepsPerSecond, StepsPerTap = 8;
         const float Knee = 0.8f, AudibleMusic = 0.05f;
-        using var game = Game.Started(new() { Player = PreparedPlayer.Month });
         using var mixer = new Mixer();
+        using var game = Game.Started(new() { Player = PreparedPlayer.Month });
         var block = new Vector2[Mixer.Rate / Time.StepsPerSecond];
         var (peak, energy, bent, cuts) = (0f, 0.0, 0L, 0);
         Dictionary<Voice, float> music = [];
