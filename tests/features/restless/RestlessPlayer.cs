@@ -72,7 +72,7 @@ sealed class RestlessPlayer(Game game, int seed)
     /// <summary>Keeps a fault with the latest moves, unless it is known.</summary>
     public void Note(string fault) => faults.TryAdd(fault, string.Join("\n          ", moves.TakeLast(MovesInReport)));
 
-    bool LooksLikeWayOut(Reach reach) => waysOut.Contains(reach.Name) || reach.Name.Contains("Close");
+    bool LooksLikeWayOut(Reach reach) => waysOut.Contains(reach.Name) || reach.Name.Contains("Close") || reach.Name.Contains("Exit");
 
     void MakeAnyMove()
     {
