@@ -37,11 +37,16 @@ static class GuildHall
             roleId, Command_UnionDataAdd, new SendUnionData(new() { mUnionName = name, mTotem = 1, mStatus = joinMode })).mUnionId;
 
         /// <summary>A new person in a guild.</summary>
-        public long NewMember(long guildId, UnionPosition position = UnionPosition.Member) => server.For(server.NewPerson(), player =>
+        public long NewMember(long guildId, UnionPosition position = UnionPosition.Member)
         {
-            Guilds.Admit(player, Guilds.Find(player.World, guildId)!, position);
-            return player.RoleId;
-        });
+            var member = server.NewPerson();
+            server.Admit(member, guildId, position);
+            return member;
+        }
+
+        /// <summary>Lets a role into a guild without asking anybody.</summary>
+        public void Admit(long roleId, long guildId, UnionPosition position = UnionPosition.Member) =>
+            server.For(roleId, player => Guilds.Admit(player, Guilds.Find(player.World, guildId)!, position));
 
         public Outcome Apply(long roleId, long guildId, int joinMode = UnionData.Restricted) =>
             server.Send(roleId, Command_JoinUnion, new SendUnionListId([guildId], [joinMode]));

@@ -209,7 +209,7 @@ public sealed class GuildTests : IDisposable
         Assert.True(KeptShare() > share);
         Server.Send(other, Command_KickUnion, new BackMemberId(game.Role));
         game.Until(() => !HasAltar && KeptShare() == share);
-        Server.For(game.Role, player => Guilds.Admit(player, Guilds.Find(player.World, guild)!));
+        Server.Admit(game.Role, guild);
         game.Wait(1);
 
         var (blows, events) = (0, new Subscriptions());
@@ -224,20 +224,18 @@ public sealed class GuildTests : IDisposable
     public void Joined_and_expelled_in_one_moment_the_player_sees_no_altar_and_let_in_again_he_sees_one()
     {
         var guild = Server.Found(other);
-        LetIn();
+        Server.Admit(game.Role, guild);
         Server.Send(other, Command_KickUnion, new BackMemberId(game.Role));
         game.Settle();
         game.Settle();
         Assert.Equal((false, false), (Store.IsInUnion, HasAltar));
 
-        LetIn();
+        Server.Admit(game.Role, guild);
         Server.Send(other, Command_KickUnion, new BackMemberId(game.Role));
-        LetIn();
+        Server.Admit(game.Role, guild);
         game.Settle();
         game.Settle();
         Assert.Equal((true, true), (Store.IsInUnion, HasAltar));
-
-        void LetIn() => Server.For(game.Role, player => Guilds.Admit(player, Guilds.Find(player.World, guild)!));
     }
 
     [Fact]
@@ -367,7 +365,7 @@ public sealed class GuildTests : IDisposable
     long Join(UnionPosition position = UnionPosition.Member)
     {
         var guild = Server.Found(other);
-        Server.For(game.Role, player => Guilds.Admit(player, Guilds.Find(player.World, guild)!, position));
+        Server.Admit(game.Role, guild, position);
         game.Settle();
         game.Settle();
         return guild;
